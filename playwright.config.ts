@@ -1,0 +1,20 @@
+import { defineConfig } from "@playwright/test";
+import { findBrowser } from "./scripts/browser.mjs";
+
+export default defineConfig({
+  testDir: "tests",
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  retries: 0,
+  reporter: "list",
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  use: {
+    launchOptions: { executablePath: findBrowser(), args: ["--disable-quic", "--disable-background-networking"] },
+    trace: "retain-on-failure",
+  },
+  projects: [
+    { name: "web", testMatch: "*.spec.ts" },
+    { name: "desktop", testMatch: "desktop/*.spec.ts" },
+  ],
+});

@@ -1,0 +1,22 @@
+import { spawn } from "node:child_process";
+import { existsSync } from "node:fs";
+import { join } from "node:path";
+
+/** Runs one of the project's own programs (or Node.js) with its output on ours; resolves with its exit code. */
+export function run([program, ...args], env = {}) {
+  const own = join("node_modules", ".bin", program);
+  return new Promise((resolve, reject) => {
+    const child = spawn(existsSync(own) ? own : program, args, {
+      stdio: "inherit",
+      env: { ...process.env, ...env },
+    });
+    child.on("error", reject);
+    child.on("close", (code) => resolve(code ?? 1));
+  });
+}
+
+/** Runs the commands side by side and ends the process with a failure when one of them failed. */
+export async function runAll(commands, env) {
+  const codes = await Promise.all(commands.map((command) => run(command, env)));
+  if (codes.some((code) => code !== 0)) process.exit(1);
+}
