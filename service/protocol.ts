@@ -1,0 +1,31 @@
+/**
+ * The fixed headers and addresses that a client and the service agree on, apart
+ * from the shapes of requests and answers.
+ */
+
+/** Every request that relies on the session cookie carries this header; another site can't add it. */
+export const clientHeader = { name: "X-Orvik-Client", value: "web" } as const;
+
+export const circleHeader = "X-Orvik-Circle";
+export const idempotencyHeader = "Idempotency-Key";
+
+/** Refresh with the token in the body ({refresh_token}), and with the session cookie. */
+export const bodyRefreshPath = "/v1/auth/refresh";
+export const cookieRefreshPath = "/v1/auth/web/refresh";
+
+/** Code of the 403 that a session of limited scope gets. */
+export const scopeRefusalCode = "insufficient_scope";
+
+/** Pages that the service shows itself, all below /local/. */
+export const servicePages = {
+  mail: "/local/mail",
+  terms: "/local/terms",
+  privacy: "/local/privacy",
+  google: "/local/google",
+  controls: "/local/controls",
+} as const;
+
+/** Whether the service answers this path itself; every other one belongs to the client's files. */
+export function isServicePath(path: string): boolean {
+  return path.startsWith("/v1/") || path.startsWith("/local/");
+}
