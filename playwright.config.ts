@@ -10,7 +10,10 @@ export default defineConfig({
   timeout: 60_000,
   expect: { timeout: 10_000 },
   use: {
-    launchOptions: { executablePath: findBrowser(), args: ["--disable-quic", "--disable-background-networking"] },
+    launchOptions: {
+      executablePath: findBrowser(),
+      args: ["--disable-quic", "--disable-background-networking"],
+    },
     trace: "retain-on-failure",
   },
   projects: [

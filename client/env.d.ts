@@ -1,0 +1,8 @@
+interface ImportMetaEnv {
+  readonly VITE_API_ORIGIN?: string;
+  readonly VITE_CHAT_WEB_ORIGIN?: string;
+  readonly VITE_ADMIN_WEB_ORIGIN?: string;
+  readonly VITE_TERMS_URL?: string;
+  readonly VITE_PRIVACY_URL?: string;
+  readonly VITE_SOON_INTEGRATIONS?: string;
+}

@@ -1,0 +1,80 @@
+import { createInstance } from "i18next";
+import { initReactI18next } from "react-i18next";
+import { defaultLocale, isSupportedLocale, type Language } from "~/client/stores/language";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { importTable, type Namespace, type TextKey, type TextValues } from "./catalogue";
+import { i18nNumberFormatter } from "./number-format";
+
+export const defaultNamespace = "common";
+/** Raised when numbers change their digits while the language stays. */
+export const intlLocaleChanged = "intlLocaleChanged";
+
+/**
+ * The translation instance. Its tables arrive by language and namespace through `loadTexts`.
+ */
+export const i18n = createInstance();
+
+i18n.use(initReactI18next).init({
+  lng: defaultLocale,
+  fallbackLng: defaultLocale,
+  resources: {},
+  defaultNS: defaultNamespace,
+  keySeparator: false,
+  interpolation: { escapeValue: false },
+  initAsync: false,
+  saveMissing: true,
+  missingKeyHandler: (_languages, namespace) => void loadTexts([namespace as Namespace], defaultLocale),
+  react: { bindI18n: `languageChanged ${intlLocaleChanged}`, bindI18nStore: "added", useSuspense: false },
+});
+i18n.services.formatter?.add("number", i18nNumberFormatter);
+
+UiPreferencesStore.subscribe((state, previous) => {
+  if (state.arabicDigits !== previous.arabicDigits) i18n.emit(intlLocaleChanged);
+});
+
+/** A text for code outside components, such as notices and desktop notifications. */
+export function translate(key: TextKey, values?: TextValues): string {
+  return i18n.t(key, { ...values });
+}
+
+const loading = new Map<string, Promise<void>>();
+const usedNamespaces = new Set<Namespace>();
+
+export function hasTexts(namespace: Namespace): boolean {
+  return i18n.hasResourceBundle(currentLanguage(), namespace);
+}
+
+/** Loads the tables of these namespaces, each once; a failed one is asked for again by the next call. */
+export async function loadTexts(
+  namespaces: readonly Namespace[],
+  language = currentLanguage(),
+): Promise<void> {
+  await Promise.all(namespaces.map((namespace) => loadTable(namespace, language)));
+}
+
+/** The same promise for the same table, so that a component may wait for it. */
+export function loadTable(namespace: Namespace, language = currentLanguage()): Promise<void> {
+  usedNamespaces.add(namespace);
+  const key = `${language}/${namespace}`;
+  const running = loading.get(key);
+  if (running) return running;
+  const load = importTable(language, namespace).then(
+    (table) => void i18n.addResourceBundle(language, namespace, table),
+    (error) => {
+      loading.delete(key);
+      throw error;
+    },
+  );
+  loading.set(key, load);
+  return load;
+}
+
+/** Switches the texts to a language once the tables on screen have arrived in it. */
+export async function showLanguage(language: Language): Promise<void> {
+  await loadTexts([...usedNamespaces], language);
+  await i18n.changeLanguage(language);
+}
+
+function currentLanguage(): Language {
+  return isSupportedLocale(i18n.language) ? i18n.language : defaultLocale;
+}

@@ -1,0 +1,27 @@
+/**
+ * Every setting of the build, read in this one place. The defaults suit the local service, which serves the
+ * client and the API on one address.
+ */
+const env = import.meta.env;
+
+/** An address as an absolute origin without a path; empty when the setting is absent. */
+function originOf(value: string | undefined): string {
+  return value ? new URL(value).origin : "";
+}
+
+/** The origin of the API; empty in a browser that is served from the same origin. */
+export const apiOrigin = originOf(env.VITE_API_ORIGIN);
+/** Where the chat client lives; empty turns the hand-over from the administration host off. */
+export const chatWebOrigin = originOf(env.VITE_CHAT_WEB_ORIGIN);
+/** Where the administration console lives; empty turns the hand-over to it off. */
+export const adminWebOrigin = originOf(env.VITE_ADMIN_WEB_ORIGIN);
+/** The pages of the terms of service and the privacy policy, without the language. */
+export const legalPages = {
+  terms: env.VITE_TERMS_URL ?? `${apiOrigin}/legal/terms`,
+  privacy: env.VITE_PRIVACY_URL ?? `${apiOrigin}/legal/privacy`,
+} as const;
+/** Integrations that the catalogue shows as "soon": identifiers separated by commas. */
+export const soonIntegrationIds: readonly string[] = (env.VITE_SOON_INTEGRATIONS ?? "")
+  .split(",")
+  .map((id: string) => id.trim())
+  .filter(Boolean);
