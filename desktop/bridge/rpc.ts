@@ -1,0 +1,34 @@
+import { ipcRenderer } from "electron";
+import {
+  CALL_CONTRACTS,
+  type CallAnswer,
+  type CallRequest,
+  PUSH_SCHEMAS,
+  type PushPayload,
+} from "~/desktop/shared/channel-contracts";
+import type { InvokeChannel, ListenChannel, PushChannel } from "~/desktop/shared/ipc-contract";
+
+/** Asks the main process. Every failure is a rejection; a malformed request is never sent. */
+export async function call<C extends InvokeChannel>(
+  channel: C,
+  payload: CallRequest<C>,
+): Promise<CallAnswer<C>> {
+  const { request, response } = CALL_CONTRACTS[channel];
+  return response.parse(await ipcRenderer.invoke(channel, request.parse(payload)));
+}
+
+/** Tells the main process something that has no answer. */
+export function send<C extends ListenChannel>(channel: C, payload: CallRequest<C>) {
+  ipcRenderer.send(channel, CALL_CONTRACTS[channel].request.parse(payload));
+}
+
+/** Passes every push of a channel to a listener; returns the function that ends it. */
+export function subscribe<C extends PushChannel>(channel: C, listener: (payload: PushPayload<C>) => void) {
+  function receive(_event: unknown, payload: unknown) {
+    listener(PUSH_SCHEMAS[channel].parse(payload));
+  }
+  ipcRenderer.on(channel, receive);
+  return () => {
+    ipcRenderer.removeListener(channel, receive);
+  };
+}
