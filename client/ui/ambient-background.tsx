@@ -1,0 +1,18 @@
+import { mergeClasses } from "./classes";
+
+const gradients = { app: "bg-ambient-app", auth: "bg-ambient-auth" };
+
+interface AmbientBackgroundProps {
+  variant: keyof typeof gradients;
+  className?: string;
+}
+
+/** The light of the room. Fills its positioned parent and takes no part in anything. */
+export function AmbientBackground({ variant, className }: AmbientBackgroundProps) {
+  return (
+    <div
+      aria-hidden="true"
+      className={mergeClasses("pointer-events-none absolute inset-0 overflow-hidden", gradients[variant], className)}
+    />
+  );
+}

@@ -1,0 +1,84 @@
+import type { ComponentProps } from "react";
+import { mergeClasses } from "./classes";
+
+export interface CardProps extends ComponentProps<"div"> {
+  size?: "default" | "sm";
+}
+
+export function Card({ size = "default", className, ...props }: CardProps) {
+  return (
+    <div
+      data-slot="card"
+      data-size={size}
+      className={mergeClasses(
+        "group/card flex flex-col gap-(--card-spacing) overflow-hidden rounded-xl bg-card py-(--card-spacing)",
+        "text-card-foreground text-sm shadow-raised ring-1 ring-border-default",
+        "[--card-spacing:--spacing(4)] data-[size=sm]:[--card-spacing:--spacing(3)]",
+        "has-data-[slot=card-footer]:pb-0 has-[>img:first-child]:pt-0 has-[>img:last-child]:pb-0",
+        "[&>img:first-child]:rounded-t-xl [&>img:last-child]:rounded-b-xl",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function CardHeader({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="card-header"
+      className={mergeClasses(
+        "grid auto-rows-min items-start gap-1 px-(--card-spacing) has-data-[slot=card-action]:grid-cols-[1fr_auto]",
+        "has-data-[slot=card-description]:grid-rows-[auto_auto] [.border-b]:pb-(--card-spacing)",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function CardTitle({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="card-title"
+      className={mergeClasses("font-medium text-base group-data-[size=sm]/card:text-sm", className)}
+      {...props}
+    />
+  );
+}
+
+export function CardDescription({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div data-slot="card-description" className={mergeClasses("text-muted text-sm", className)} {...props} />
+  );
+}
+
+/** Stands at the end of the header, beside title and description. */
+export function CardAction({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="card-action"
+      className={mergeClasses("col-start-2 row-span-2 row-start-1 self-start justify-self-end", className)}
+      {...props}
+    />
+  );
+}
+
+export function CardContent({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div data-slot="card-content" className={mergeClasses("px-(--card-spacing)", className)} {...props} />
+  );
+}
+
+export function CardFooter({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="card-footer"
+      className={mergeClasses(
+        "flex items-center gap-2 border-border-subtle border-t bg-surface-inset px-(--card-spacing) py-3",
+        className,
+      )}
+      {...props}
+    />
+  );
+}

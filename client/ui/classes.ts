@@ -1,0 +1,80 @@
+import { extendTailwindMerge } from "tailwind-merge";
+import { type ClassValue, createTV, cx } from "tailwind-variants/lite";
+
+const memoryKinds = ["personal", "contact", "preference", "project", "general"];
+const memoryClasses = (prefix: string) => memoryKinds.map((kind) => `${prefix}-memory-${kind}`);
+
+/** The theme's own classes that replace, and are replaced by, the built-in ones of their group. */
+export const classMergeConfig = {
+  extend: {
+    classGroups: {
+      "max-w": [
+        "max-w-dialog",
+        "max-w-dialog-default",
+        "max-w-dialog-sm",
+        "max-w-dialog-consent",
+        "max-w-content",
+      ],
+      "max-h": ["max-h-dialog", "max-h-sidebar-flyout"],
+      h: ["h-input-h", "h-control-h", "h-sidebar-flyout-body"],
+      w: ["w-sidebar", "w-sidebar-rail", "w-scrollbar-thin", "w-sidebar-flyout"],
+      ms: ["ms-sidebar-rail", "ms-sidebar-rail-clearance", "ms-sidebar-clearance"],
+      ps: ["ps-sidebar-rail"],
+      shadow: ["shadow-raised", "shadow-overlay"],
+      duration: ["duration-fast", "duration-base", "duration-slow"],
+      "text-color": memoryClasses("text"),
+      "bg-color": memoryClasses("bg"),
+      "border-color": memoryClasses("border"),
+      "bg-image": [
+        "bg-circular-progress",
+        "bg-circular-progress-running",
+        "bg-circular-progress-awaiting",
+        "bg-circular-progress-done",
+        "bg-circular-progress-failed",
+      ],
+      "font-size": [
+        "text-auth-subtitle",
+        "text-auth-title",
+        "text-avatar-initials",
+        "text-badge",
+        "text-body",
+        "text-card-title",
+        "text-category-caption",
+        "text-chat-bubble-assistant",
+        "text-chat-bubble-user",
+        "text-dialog-hero",
+        "text-field-sm",
+        "text-greeting",
+        "text-group-label",
+        "text-kbd",
+        "text-meta",
+        "text-nav-label",
+        "text-note-quote",
+        "text-panel-title",
+        "text-row-title",
+        "text-scan-count",
+        "text-scan-count-label",
+        "text-scan-count-sm",
+        "text-screen-title",
+        "text-section-title",
+        "text-subtitle",
+      ],
+    },
+  },
+};
+
+const resolveConflicts = extendTailwindMerge(classMergeConfig);
+
+/** Joins class lists; of two classes that set the same thing, the later one stays. */
+export function mergeClasses(...inputs: ClassValue[]): string {
+  return resolveConflicts(cx(...inputs));
+}
+
+/** Builds a table of variants whose classes merge by the same rules. */
+export const variants = createTV({ twMerge: resolveConflicts });
+
+/** The keyboard focus ring, also for clickable things that are not kit buttons. */
+export const focusRingClass = "outline-offset-2 focus-visible:outline-2 focus-visible:outline-ring-focus";
+
+/** Turns an arrow or chevron that points along the reading direction. */
+export const rtlMirrorClass = "rtl:-scale-x-100";

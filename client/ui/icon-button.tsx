@@ -1,0 +1,27 @@
+import type { LucideIcon } from "lucide-react";
+import { Button, type ButtonProps } from "./button";
+
+export interface IconButtonProps extends Omit<ButtonProps, "asChild" | "children"> {
+  icon: LucideIcon;
+  /** What the button does, for those who don't see the icon. */
+  label: string;
+  /** The state of a toggle. */
+  pressed?: boolean;
+  iconClassName?: string;
+}
+
+export function IconButton({
+  icon: Icon,
+  label,
+  pressed,
+  iconClassName,
+  size = "icon",
+  type = "button",
+  ...props
+}: IconButtonProps) {
+  return (
+    <Button size={size} type={type} aria-label={label} aria-pressed={pressed} {...props}>
+      <Icon aria-hidden className={iconClassName} />
+    </Button>
+  );
+}

@@ -1,0 +1,32 @@
+import type { ComponentProps } from "react";
+import { mergeClasses } from "./classes";
+
+/** The box of every control that one types or picks into. */
+export const controlSurfaceClass = [
+  "rounded-lg border border-border-control bg-surface-inset text-foreground text-sm transition-colors duration-fast",
+  "outline-offset-0 focus-visible:border-border-focus focus-visible:outline-3 focus-visible:outline-ring-focus/35",
+  "aria-invalid:border-destructive aria-invalid:focus-visible:outline-destructive/35",
+  "disabled:cursor-not-allowed disabled:border-border-subtle disabled:bg-surface-sunken disabled:text-muted",
+];
+
+export interface TextInputProps extends ComponentProps<"input"> {
+  controlSize?: "default" | "lg" | "sm";
+}
+
+export function TextInput({ type = "text", controlSize = "default", className, ...props }: TextInputProps) {
+  return (
+    <input
+      type={type}
+      data-slot="input"
+      data-size={controlSize}
+      className={mergeClasses(
+        controlSurfaceClass,
+        "w-full min-w-0 px-3 data-[size=default]:h-control-h data-[size=lg]:h-input-h data-[size=sm]:h-8",
+        "data-[size=lg]:px-4 data-[size=sm]:px-2.5 data-[size=sm]:text-field-sm",
+        "file:me-3 file:inline-flex file:h-full file:border-0 file:bg-transparent file:font-medium file:text-foreground file:text-sm",
+        className,
+      )}
+      {...props}
+    />
+  );
+}

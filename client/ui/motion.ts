@@ -1,0 +1,22 @@
+import { useSyncExternalStore } from "react";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+
+const reducedMotionQuery = "(prefers-reduced-motion: reduce)";
+
+function subscribeToSystem(onChange: () => void) {
+  const query = window.matchMedia(reducedMotionQuery);
+  query.addEventListener("change", onChange);
+  return () => query.removeEventListener("change", onChange);
+}
+
+/** How much the page may move: by the user's choice, else by the system's; null where nobody asked for less. */
+export function useMotionMode(): "full" | "reduced" | null {
+  const preference = UiPreferencesStore((state) => state.motionPreference);
+  const systemReduces = useSyncExternalStore(
+    subscribeToSystem,
+    () => window.matchMedia(reducedMotionQuery).matches,
+    () => false,
+  );
+  if (preference !== "system") return preference;
+  return systemReduces ? "reduced" : null;
+}
