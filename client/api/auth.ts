@@ -1,0 +1,144 @@
+import { z } from "zod";
+import { defineMutation } from "./endpoint";
+import { apiPath } from "./path";
+import type { ScopedRequestOptions } from "./request-options";
+import {
+  cookieSignOutRequest,
+  noAuthRequest,
+  publicCookieRequest,
+  requiredAuthRequest,
+  signOutRequest,
+} from "./session/presets";
+import type { AuthPlatform, AuthReturnAs, SignOutScope, SocialProvider } from "./value-sets";
+
+/** A POST whose input is its JSON body. A session in its answer is checked where it is installed. */
+function post<Body>(name: string, path: string, request: ScopedRequestOptions) {
+  return defineMutation({ name, path, body: (body: Body) => body, answer: z.unknown(), request });
+}
+
+interface Credentials {
+  email: string;
+  password: string;
+}
+
+interface Registration extends Credentials {
+  accepted_terms: true;
+  invite_code?: string;
+  circle_invite?: string;
+}
+
+interface MfaAnswer {
+  challenge: string;
+  code: string;
+}
+
+interface PasswordChange {
+  old_password: string;
+  new_password: string;
+}
+
+/** What a call adds that proves the session in its body. */
+export interface RefreshTokenBody {
+  refresh_token: string;
+}
+
+/* Both tokens in bodies, as the desktop application keeps them. */
+export const { fetch: authRegister } = post<Registration>("register", "/v1/auth/register", noAuthRequest);
+export const { fetch: authLogin } = post<Credentials>("login", "/v1/auth/login", noAuthRequest);
+export const { fetch: authMfaVerify } = post<MfaAnswer>("mfaVerify", "/v1/auth/mfa/verify", noAuthRequest);
+export const { fetch: authPasswordChange } = post<PasswordChange & RefreshTokenBody>(
+  "passwordChange",
+  "/v1/auth/password/change",
+  requiredAuthRequest,
+);
+export const { fetch: authLogout } = defineMutation({
+  name: "logout",
+  path: "/v1/auth/logout",
+  answer: z.unknown(),
+  request: signOutRequest,
+});
+
+/* The refresh credential in a cookie, as browsers keep it. */
+export const { fetch: authWebRegister } = post<Registration>(
+  "webRegister",
+  "/v1/auth/web/register",
+  publicCookieRequest,
+);
+export const { fetch: authWebLogin } = post<Credentials & { remember: boolean }>(
+  "webLogin",
+  "/v1/auth/web/login",
+  publicCookieRequest,
+);
+export const { fetch: authWebMfaVerify } = post<MfaAnswer>(
+  "webMfaVerify",
+  "/v1/auth/web/mfa/verify",
+  publicCookieRequest,
+);
+export const { fetch: authWebSocialExchange } = post<{ code: string; nonce: string }>(
+  "webSocialExchange",
+  "/v1/auth/web/social/exchange",
+  publicCookieRequest,
+);
+export const { fetch: authWebPasswordChange } = post<PasswordChange>(
+  "webPasswordChange",
+  "/v1/auth/web/password/change",
+  publicCookieRequest,
+);
+/** Without a token of its own the call relies on the cookie. */
+export const { fetch: authWebRefresh } = post<RefreshTokenBody | undefined>(
+  "webRefresh",
+  "/v1/auth/web/refresh",
+  publicCookieRequest,
+);
+export const { fetch: authWebLogout } = post<{ scope: z.infer<typeof SignOutScope> } | undefined>(
+  "webLogout",
+  "/v1/auth/web/logout",
+  cookieSignOutRequest,
+);
+
+export const { fetch: authPasswordForgot, useMutation: usePasswordForgot } = post<{
+  email: string;
+  platform: "app" | "web";
+}>("passwordForgot", "/v1/auth/password/forgot", noAuthRequest);
+
+export const { fetch: authPasswordReset, useMutation: usePasswordReset } = post<{
+  token: string;
+  new_password: string;
+}>("passwordReset", "/v1/auth/password/reset", noAuthRequest);
+
+export const { fetch: authEmailVerify, useMutation: useEmailVerify } = post<{ code: string }>(
+  "emailVerify",
+  "/v1/auth/email/verify",
+  requiredAuthRequest,
+);
+
+export const { fetch: authEmailResend, useMutation: useEmailResend } = defineMutation({
+  name: "emailResend",
+  path: "/v1/auth/email/resend",
+  answer: z.unknown(),
+});
+
+interface SocialSignIn {
+  provider: z.infer<typeof SocialProvider>;
+  platform: z.infer<typeof AuthPlatform>;
+  return_as: z.infer<typeof AuthReturnAs>;
+  return_nonce: string;
+  remember: boolean;
+  return_origin: string;
+  invite_code?: string;
+  circle_invite?: string;
+}
+
+export const { fetch: authAuthorize } = defineMutation({
+  name: "authorize",
+  path: ({ provider }: SocialSignIn) => apiPath`/v1/auth/${provider}/authorize`,
+  body: ({ provider: _, ...body }) => body,
+  answer: z.object({ authorize_url: z.string() }),
+});
+
+/** Signs the Telegram mini app in with its launch data. */
+export const { fetch: authTelegramWebApp } = post<{ init_data: string }>(
+  "telegramWebApp",
+  "/v1/auth/telegram/webapp",
+  noAuthRequest,
+);

@@ -1,0 +1,68 @@
+import { z } from "zod";
+import { queryClient } from "~/client/stores/query-cache";
+import { defineMutation, defineQuery } from "./endpoint";
+import { ConsentPrompt } from "./value-sets";
+
+/** The account of the signed-in user. Screens that need further fields read them through schemas of their own. */
+export const profileSchema = z.looseObject({
+  id: z.string(),
+  email: z.string(),
+  email_verified: z.boolean(),
+  has_password: z.boolean(),
+  display_name: z.string().nullish(),
+  avatar_url: z.string().nullish(),
+  consent_prompt: ConsentPrompt.nullish().catch(null),
+  language: z.string().nullish(),
+  timezone: z.string().nullish(),
+});
+export type Profile = z.infer<typeof profileSchema>;
+
+export const {
+  fetch: getMe,
+  queryKey: meQueryKey,
+  queryOptions: meQueryOptions,
+  useQuery: useMe,
+} = defineQuery({ path: "/v1/me", answer: profileSchema });
+
+/** Route guards read the cached profile, so a change must stand there before the page moves on. */
+function keepProfile(profile: Profile): void {
+  void queryClient.cancelQueries({ queryKey: meQueryKey() });
+  queryClient.setQueryData(meQueryKey(), profile);
+}
+
+interface ProfileChanges {
+  display_name?: string;
+  language?: string;
+  timezone?: string;
+  /** Null takes the picture away. */
+  avatar_url?: null;
+}
+
+export const { fetch: updateMe, useMutation: useUpdateMe } = defineMutation({
+  name: "updateMe",
+  method: "PATCH",
+  path: "/v1/me",
+  body: (changes: ProfileChanges) => changes,
+  answer: profileSchema,
+  onAnswer: keepProfile,
+});
+
+export const { fetch: acceptTerms, useMutation: useAcceptTerms } = defineMutation({
+  name: "acceptTerms",
+  path: "/v1/me/consent",
+  body: (consent: { accepted: true }) => consent,
+  answer: profileSchema,
+  onAnswer: keepProfile,
+});
+
+export const { fetch: uploadAvatar, useMutation: useUploadAvatar } = defineMutation({
+  name: "uploadAvatar",
+  path: "/v1/me/avatar",
+  body: ({ file }: { file: File }) => {
+    const form = new FormData();
+    form.set("file", file);
+    return form;
+  },
+  answer: profileSchema,
+  onAnswer: keepProfile,
+});

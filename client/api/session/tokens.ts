@@ -1,0 +1,47 @@
+import { z } from "zod";
+import { type AuthMethod, AuthSessionStore, type SessionTokens } from "~/client/stores/session";
+import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
+import { ApiError } from "../errors";
+
+const filledText = z.string().min(1);
+
+/** Answer of sign-in and refresh where both tokens travel in bodies. */
+const tokenResponseSchema = z.object({ access_token: filledText, refresh_token: filledText });
+
+/** Answer of sign-in and refresh where a cookie holds the refresh credential. */
+const cookieTokenResponseSchema = z.object({
+  access_token: filledText,
+  account: z.object({ id: filledText }),
+});
+
+/** The service answered, but not with a session. */
+export const invalidSessionError = () =>
+  new ApiError(502, "Invalid Session", null, { code: "invalid_auth_session" });
+
+function checked<Shape>(schema: z.ZodType<Shape>, value: unknown): Shape {
+  const result = schema.safeParse(value);
+  if (!result.success) throw invalidSessionError();
+  return result.data;
+}
+
+export function installSession(session: unknown): AuthSession {
+  const installed = checked(authSessionSchema, session);
+  AuthSessionStore.getState().setSession(installed);
+  return installed;
+}
+
+export function acceptTokenResponse(answer: unknown, method?: AuthMethod): AuthSession {
+  const { access_token, refresh_token } = checked(tokenResponseSchema, answer);
+  return installSession({ token: access_token, refreshToken: refresh_token, method });
+}
+
+export function parseCookieTokenResponse(answer: unknown, method?: AuthMethod): SessionTokens {
+  const { access_token, account } = checked(cookieTokenResponseSchema, answer);
+  return { token: access_token, refreshToken: null, accountId: account.id, method };
+}
+
+export function installCookieTokenResponse(answer: unknown, method?: AuthMethod): SessionTokens {
+  const session = parseCookieTokenResponse(answer, method);
+  AuthSessionStore.getState().setSession(session);
+  return session;
+}

@@ -1,0 +1,65 @@
+import { apiOrigin } from "~/client/stores/build-settings";
+import { ApiError, networkError, timeoutError } from "./errors";
+
+export const defaultRequestTimeoutMs = 30_000;
+
+/** The API's origin; in a browser, the page's own unless the build names another. */
+export const apiBaseUrl = (): string => apiOrigin || location.origin;
+
+/** Resolves an API path, or an address that the service handed out. Nothing but the API itself is ever asked. */
+export function resolveApiAddress(path: string): URL {
+  const address = parseAddress(path, apiBaseUrl());
+  if (address?.origin !== apiBaseUrl()) {
+    throw new ApiError(0, "Refused Address", null, { code: "address_refused" });
+  }
+  return address;
+}
+
+export function parseAddress(text: string, base?: string): URL | null {
+  return URL.canParse(text, base) ? new URL(text, base) : null;
+}
+
+export interface Deadline {
+  /** Aborted by the time-out, or by the caller. */
+  signal: AbortSignal;
+  stop: () => void;
+}
+
+export function startDeadline(timeoutMs: number, callerSignal?: AbortSignal | null): Deadline {
+  const controller = new AbortController();
+  const timer = setTimeout(() => controller.abort(new DOMException("timeout", "TimeoutError")), timeoutMs);
+  return {
+    signal: callerSignal ? AbortSignal.any([callerSignal, controller.signal]) : controller.signal,
+    stop: () => clearTimeout(timer),
+  };
+}
+
+/** Whether the request core itself gave the request up because its time was over. */
+export function isTimeoutError(error: unknown): boolean {
+  return error instanceof DOMException && error.name === "TimeoutError" && error.message === "timeout";
+}
+
+/**
+ * What really ended a request. Browsers report an abort in the middle of a body by an error of their own, so
+ * the signal is asked first.
+ */
+export function requestFailure(error: unknown, signal: AbortSignal): unknown {
+  const failure = signal.aborted ? signal.reason : error;
+  if (isTimeoutError(failure)) return timeoutError();
+  return failure instanceof TypeError ? networkError() : failure;
+}
+
+/**
+ * Sends a request. Each answer to the session cookie may replace it, and an old one ends the session, so
+ * requests that carry it go out one at a time across all tabs of the browser.
+ */
+export async function sendToApi(
+  address: URL,
+  request: RequestInit & { signal: AbortSignal },
+): Promise<Response> {
+  const send = () => fetch(address, request);
+  const needsTurn = request.credentials === "include" && "locks" in navigator;
+  return needsTurn
+    ? navigator.locks.request("orvik.session-cookie", { signal: request.signal }, send)
+    : send();
+}
