@@ -5,7 +5,9 @@ export const isMacOS = process.platform === "darwin";
 export const isWindows = process.platform === "win32";
 
 const WINDOWS_APP_USER_MODEL_ID = "app.orvik.desktop";
-const MAC_MIC_SETTINGS_URL = "x-apple.systempreferences:com.apple.preference.security?Privacy_Microphone";
+const MAC_PRIVACY_SETTINGS_URL = "x-apple.systempreferences:com.apple.preference.security";
+export const MAC_MIC_SETTINGS_URL = `${MAC_PRIVACY_SETTINGS_URL}?Privacy_Microphone`;
+export const MAC_SCREEN_SETTINGS_URL = `${MAC_PRIVACY_SETTINGS_URL}?Privacy_ScreenCapture`;
 const WINDOWS_MIC_SETTINGS_URL = "ms-settings:privacy-microphone";
 
 /** Groups notifications and the taskbar entry of an installed application under its name. */

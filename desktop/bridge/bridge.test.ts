@@ -1,0 +1,113 @@
+import { EventEmitter } from "node:events";
+import { hookupIpc } from "@sentry/electron/preload-namespaced";
+import { contextBridge, ipcRenderer } from "electron";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { CRASH_REPORTS_ARGUMENT, HOME_ADDRESS_ARGUMENT } from "~/desktop/shared/bridge-arguments";
+import { IPC_CHANNELS, RESERVED_CHANNELS } from "~/desktop/shared/ipc-contract";
+import type { Platform } from "~/desktop/shared/platform";
+
+vi.mock("electron", () => ({
+  contextBridge: { exposeInMainWorld: vi.fn() },
+  ipcRenderer: Object.assign(new EventEmitter(), { invoke: vi.fn(async () => undefined), send: vi.fn() }),
+}));
+
+vi.mock("@sentry/electron/preload-namespaced", () => ({ hookupIpc: vi.fn() }));
+
+const argumentsBefore = process.argv;
+const page = {};
+
+beforeEach(() => {
+  vi.resetModules();
+  vi.clearAllMocks();
+  process.argv = [`${HOME_ADDRESS_ARGUMENT}app://orvik/`];
+});
+afterEach(() => {
+  process.argv = argumentsBefore;
+  vi.unstubAllGlobals();
+});
+
+async function loadBridge(address = "app://orvik/", top: unknown = page): Promise<Platform | undefined> {
+  const { protocol, host } = new URL(address);
+  vi.stubGlobal("window", Object.assign(page, { top }));
+  vi.stubGlobal("location", { protocol, host });
+  await import("./index");
+  return vi.mocked(contextBridge.exposeInMainWorld).mock.lastCall?.[1];
+}
+
+async function loadPlatform() {
+  const platform = await loadBridge();
+  if (!platform) throw new Error("no platform");
+  return platform;
+}
+
+test("only the main frame of an own page gets the platform object", async () => {
+  expect(await loadBridge("app://orvik/", {})).toBeUndefined();
+  vi.resetModules();
+  expect(await loadBridge("https://example.com/")).toBeUndefined();
+  vi.resetModules();
+  expect(await loadBridge("app://orvik/#/capture")).toBeDefined();
+});
+
+test("the crash client's channel is opened only where reports are on", async () => {
+  await loadBridge();
+  expect(hookupIpc).not.toHaveBeenCalled();
+  vi.resetModules();
+  process.argv.push(CRASH_REPORTS_ARGUMENT);
+  await loadBridge();
+  expect(hookupIpc).toHaveBeenCalledOnce();
+});
+
+test("each channel that is not reserved has one member", async () => {
+  const platform = await loadPlatform();
+  const members = Object.values(platform).flatMap((group) =>
+    typeof group === "function" ? [group] : Object.values(group),
+  );
+  expect(members).toHaveLength(60);
+
+  const subscribed = vi.spyOn(ipcRenderer, "on");
+  // Any argument will do: a member that refuses it has still been counted above.
+  for (const member of members) await Promise.resolve(member(vi.fn())).catch(() => {});
+  const used = [
+    ...vi.mocked(ipcRenderer.invoke).mock.calls,
+    ...vi.mocked(ipcRenderer.send).mock.calls,
+    ...subscribed.mock.calls,
+  ].map(([channel]) => channel);
+  expect(new Set(used).size).toBe(used.length);
+  for (const channel of used) expect(Object.values(IPC_CHANNELS)).toContain(channel);
+  for (const channel of RESERVED_CHANNELS) expect(used).not.toContain(channel);
+});
+
+test("requests are checked and trimmed before they are sent", async () => {
+  const { quickCapture, deepLink } = await loadPlatform();
+  await expect(quickCapture.submit({ text: "  " })).rejects.toThrow();
+  expect(ipcRenderer.invoke).not.toHaveBeenCalled();
+
+  await quickCapture.submit({ text: " milk " });
+  await deepLink.ready();
+  await quickCapture.ready();
+  expect(vi.mocked(ipcRenderer.invoke).mock.calls).toEqual([
+    ["quick-capture:submit", { text: "milk" }],
+    ["deep-link:ready", undefined],
+    ["quick-capture:ready", {}],
+  ]);
+});
+
+test("an answer of another shape is refused", async () => {
+  const { info } = await loadPlatform();
+  vi.mocked(ipcRenderer.invoke).mockResolvedValueOnce({ platform: "linux", version: "" });
+  await expect(info()).rejects.toThrow();
+});
+
+test("each subscriber gets the checked payload alone until it ends its own subscription", async () => {
+  const { meetings } = await loadPlatform();
+  const [first, second] = [vi.fn(), vi.fn()];
+  const endFirst = meetings.onDetected(first);
+  meetings.onDetected(second);
+  const app = { source: "zoom", name: "Zoom", pids: [7] };
+  ipcRenderer.emit("meetings:detected", {}, { ...app, more: 1 });
+  expect(() => ipcRenderer.emit("meetings:detected", {}, { ...app, pids: [0] })).toThrow();
+  endFirst();
+  endFirst();
+  ipcRenderer.emit("meetings:detected", {}, app);
+  expect([first.mock.calls, second.mock.calls]).toEqual([[[app]], [[app], [app]]]);
+});
