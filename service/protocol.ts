@@ -16,16 +16,18 @@ export const cookieRefreshPath = "/v1/auth/web/refresh";
 /** Code of the 403 that a session of limited scope gets. */
 export const scopeRefusalCode = "insufficient_scope";
 
-/** Pages that the service shows itself, all below /local/. */
+/** Pages that the service shows itself. */
 export const servicePages = {
   mail: "/local/mail",
-  terms: "/local/terms",
-  privacy: "/local/privacy",
   google: "/local/google",
+  telegramBot: "/local/telegram-bot",
+  terms: "/legal/terms",
+  privacy: "/legal/privacy",
+  /** The controls of tests; the ordinary start has none. */
   controls: "/local/controls",
 } as const;
 
 /** Whether the service answers this path itself; every other one belongs to the client's files. */
 export function isServicePath(path: string): boolean {
-  return path.startsWith("/v1/") || path.startsWith("/local/");
+  return ["/v1/", "/local/", "/legal/"].some((start) => path.startsWith(start));
 }

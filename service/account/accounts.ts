@@ -1,0 +1,92 @@
+import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from "node:crypto";
+import type { TwoFactor } from "../auth/two-factor";
+
+export const languages = ["en", "ru", "ar"] as const;
+export type Language = (typeof languages)[number];
+
+export type Account = {
+  readonly id: string;
+  email: string;
+  emailVerified: boolean;
+  /** Null for an account that only signs in with Google. */
+  password: PasswordHash | null;
+  displayName: string | null;
+  language: Language | null;
+  timezone: string | null;
+  consentPrompt: "sign_up" | "updated" | null;
+  avatar: { version: string; type: string; bytes: Uint8Array<ArrayBuffer> } | null;
+  preferences: Record<string, unknown>;
+  twoFactor: TwoFactor | null;
+};
+
+type NewAccount = Pick<Account, "email"> & Partial<Omit<Account, "id" | "password">> & { password?: string };
+
+type PasswordHash = { salt: Buffer; hash: Buffer };
+
+export type Accounts = ReturnType<typeof createAccounts>;
+
+export function createAccounts() {
+  const byId = new Map<string, Account>();
+
+  return {
+    create({ password, ...given }: NewAccount): Account {
+      const account: Account = {
+        id: randomUUID(),
+        emailVerified: false,
+        displayName: null,
+        language: null,
+        timezone: null,
+        consentPrompt: null,
+        avatar: null,
+        preferences: {},
+        twoFactor: null,
+        ...given,
+        email: normalizeEmail(given.email),
+        password: password === undefined ? null : hashPassword(password),
+      };
+      byId.set(account.id, account);
+      return account;
+    },
+    all: () => [...byId.values()],
+    get: (id: string) => byId.get(id),
+    findByEmail(email: string) {
+      const wanted = normalizeEmail(email);
+      return [...byId.values()].find((account) => account.email === wanted);
+    },
+  };
+}
+
+export function normalizeEmail(email: string): string {
+  return email.trim().toLowerCase();
+}
+
+export function hashPassword(password: string): PasswordHash {
+  const salt = randomBytes(16);
+  return { salt, hash: derive(password, salt) };
+}
+
+export function isPassword(account: Account, password: string): boolean {
+  return (
+    account.password !== null &&
+    timingSafeEqual(account.password.hash, derive(password, account.password.salt))
+  );
+}
+
+function derive(password: string, salt: Buffer): Buffer {
+  return scryptSync(password, salt, 32, { N: 2048 });
+}
+
+/** The account as its owner's client reads it. */
+export function profileOf(account: Account) {
+  return {
+    id: account.id,
+    email: account.email,
+    email_verified: account.emailVerified,
+    has_password: account.password !== null,
+    display_name: account.displayName,
+    avatar_url: account.avatar && `/v1/me/avatar/${account.avatar.version}`,
+    language: account.language,
+    timezone: account.timezone,
+    consent_prompt: account.consentPrompt,
+  };
+}

@@ -1,0 +1,56 @@
+import type { Context } from "hono";
+import { deleteCookie, getCookie, setCookie } from "hono/cookie";
+import { createMiddleware } from "hono/factory";
+import { type Account, profileOf } from "../account/accounts";
+import { clientHeader } from "../protocol";
+import { Refusal } from "../refusal";
+import type { World } from "../world";
+import { type Session, type SignIn, sessionSeconds, type Tokens } from "./sessions";
+
+const sessionCookie = "orvik_session";
+const cookieScope = { path: "/v1/auth/web", httpOnly: true, sameSite: "Strict" } as const;
+
+/** Opens a session and answers with its tokens. */
+export async function answerNewSession(
+  c: Context,
+  world: World,
+  account: Account,
+  signIn: SignIn,
+  more: Record<string, unknown> = {},
+): Promise<Response> {
+  return answerTokens(c, account, await world.sessions.open(account, signIn), more);
+}
+
+/** In the cookie transport the refresh token never appears in the body. */
+export function answerTokens(
+  c: Context,
+  account: Account,
+  { session, accessToken, refreshToken }: Tokens & { session: Session },
+  more: Record<string, unknown> = {},
+): Response {
+  if (session.transport === "body") {
+    return c.json({ access_token: accessToken, refresh_token: refreshToken, ...more });
+  }
+  setCookie(c, sessionCookie, refreshToken, {
+    ...cookieScope,
+    secure: new URL(c.req.url).protocol === "https:",
+    ...(session.remember ? { maxAge: sessionSeconds } : {}),
+  });
+  return c.json({ access_token: accessToken, account: profileOf(account), ...more });
+}
+
+export function cookieToken(c: Context): string | undefined {
+  return getCookie(c, sessionCookie);
+}
+
+export function clearSessionCookie(c: Context) {
+  deleteCookie(c, sessionCookie, cookieScope);
+}
+
+/** A page of another site can send the cookie but not this header. */
+export const ownWebClient = createMiddleware(async (c, next) => {
+  if (c.req.header(clientHeader.name) !== clientHeader.value) {
+    throw new Refusal(403, { code: "web_session_refused" });
+  }
+  await next();
+});

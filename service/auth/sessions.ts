@@ -1,0 +1,111 @@
+import { randomBytes, randomUUID } from "node:crypto";
+import { sign, verify } from "hono/jwt";
+import type { Account } from "../account/accounts";
+import type { Clock } from "../clock";
+import { Refusal } from "../refusal";
+
+/** How the refresh token travels: in JSON bodies (desktop), or as a cookie that the page can't read (browser). */
+export type Transport = "body" | "cookie";
+
+/** Most sign-in addresses come twice: plain for the body transport, below /web for the cookie. */
+export const transports = [
+  { transport: "body", prefix: "" },
+  { transport: "cookie", prefix: "/web" },
+] as const;
+
+export type SignIn = {
+  transport: Transport;
+  method: "password" | "google";
+  /** Whether the session outlives the browser. */
+  remember: boolean;
+  /** Whether a second factor was given. */
+  mfa: boolean;
+};
+
+export type Session = SignIn & {
+  readonly id: string;
+  readonly accountId: string;
+  readonly signedInAt: number;
+};
+
+export type Tokens = { accessToken: string; refreshToken: string };
+
+export type Sessions = ReturnType<typeof createSessions>;
+
+const accessTokenSeconds = 15 * 60;
+export const sessionSeconds = 30 * 24 * 60 * 60;
+
+export function createSessions(clock: Clock, onEnd: (session: Session) => void) {
+  const key = randomBytes(32).toString("base64url");
+  const open = new Map<string, Session>();
+  const refreshTokens = new Map<string, { sessionId: string; issuedAt: number; spent: boolean }>();
+  let issued = 0;
+  let oldestValid = 0;
+
+  async function issueTokens(session: Session): Promise<Tokens> {
+    const refreshToken = randomBytes(32).toString("base64url");
+    refreshTokens.set(refreshToken, { sessionId: session.id, issuedAt: clock.now(), spent: false });
+    const now = Math.floor(clock.now() / 1000);
+    const claims = { sub: session.accountId, sid: session.id, iat: now, exp: now + accessTokenSeconds };
+    issued += 1;
+    return { accessToken: await sign({ ...claims, jti: String(issued) }, key, "HS256"), refreshToken };
+  }
+
+  function end(session: Session) {
+    if (open.delete(session.id)) onEnd(session);
+  }
+
+  return {
+    async open(account: Account, signIn: SignIn): Promise<Tokens & { session: Session }> {
+      const session = { ...signIn, id: randomUUID(), accountId: account.id, signedInAt: clock.now() };
+      open.set(session.id, session);
+      return { session, ...(await issueTokens(session)) };
+    },
+
+    /** The session of an access token; refuses with 401 and the reason. */
+    async authenticate(accessToken: string): Promise<Session> {
+      const claims = await verify(accessToken, key, { alg: "HS256", exp: false, iat: false }).catch(
+        () => null,
+      );
+      if (!claims) throw new Refusal(401, { code: "invalid_access_token" });
+      if (Number(claims.exp) * 1000 <= clock.now() || Number(claims.jti) <= oldestValid) {
+        throw new Refusal(401, { code: "token_expired" });
+      }
+      const session = open.get(String(claims.sid));
+      if (!session) throw new Refusal(401, { code: "session_invalid" });
+      return session;
+    },
+
+    /**
+     * Trades a refresh token for new tokens. It works once: whoever sends it again may have stolen it, or been
+     * robbed of it, so the session ends.
+     */
+    async refresh(refreshToken: string, transport: Transport): Promise<Tokens & { session: Session }> {
+      const known = refreshTokens.get(refreshToken);
+      const session = known && open.get(known.sessionId);
+      if (!known || !session) throw new Refusal(401, { code: "invalid_refresh_token" });
+      if (known.spent || known.issuedAt + sessionSeconds * 1000 <= clock.now()) {
+        end(session);
+        throw new Refusal(401, { code: "invalid_refresh_token" });
+      }
+      known.spent = true;
+      session.transport = transport;
+      return { session, ...(await issueTokens(session)) };
+    },
+
+    /** The session that this refresh token would renew, without using it up. */
+    ofRefreshToken(refreshToken: string): Session | undefined {
+      const known = refreshTokens.get(refreshToken);
+      return known && !known.spent ? open.get(known.sessionId) : undefined;
+    },
+
+    end,
+    endAll(accountId: string) {
+      for (const session of open.values()) if (session.accountId === accountId) end(session);
+    },
+    /** Makes every access token issued so far count as expired. */
+    expireAccessTokens() {
+      oldestValid = issued;
+    },
+  };
+}

@@ -1,0 +1,90 @@
+import { randomInt } from "node:crypto";
+import { Hono } from "hono";
+import { z } from "zod";
+import { type Account, languages } from "../account/accounts";
+import { isTimeZone } from "../account/profile";
+import { Refusal } from "../refusal";
+import { expectNoBody, readBody } from "../request";
+import type { World } from "../world";
+import { checkNewPassword } from "./passwords";
+import { answerNewSession } from "./session-answer";
+import { transports } from "./sessions";
+import { type SignedInEnv, signedIn } from "./signed-in";
+
+const codeMs = 15 * 60 * 1000;
+
+const registerBody = z.strictObject({
+  invite_code: z.string().optional(),
+  email: z.email(),
+  password: z.string(),
+  accepted_terms: z.boolean(),
+  language: z.enum(languages),
+  timezone: z.string().refine(isTimeZone),
+});
+const verifyBody = z.strictObject({ code: z.string().regex(/^\d{6}$/) });
+
+export function signUpRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+  const codes = new Map<string, { code: string; validUntil: number; used: boolean }[]>();
+
+  function sendCode(account: Account, origin: string) {
+    const outdated = (codes.get(account.id) ?? []).map((sent) => ({ ...sent, validUntil: 0 }));
+    const code = String(randomInt(1_000_000)).padStart(6, "0");
+    codes.set(account.id, [{ code, validUntil: world.clock.now() + codeMs, used: false }, ...outdated]);
+    world.mailbox.send({
+      to: account.email,
+      subject: "Confirm your email",
+      text: "Type the code in ORVIK, or open the link. It stays valid for 15 minutes.",
+      code,
+      link: `${origin}/auth/verify-email?code=${code}`,
+    });
+  }
+
+  for (const { transport, prefix } of transports) {
+    routes.post(`${prefix}/register`, async (c) => {
+      const { email, password, ...rest } = await readBody(c, registerBody);
+      return world.once(c, "", [email, password], async () => {
+        world.limiter.take("signUp", "all");
+        if (!rest.accepted_terms) throw new Refusal(422, { code: "terms_not_accepted" });
+        world.invites.check(rest.invite_code);
+        if (world.accounts.findByEmail(email)) throw new Refusal(409, { code: "email_already_registered" });
+        checkNewPassword(password, email);
+        world.invites.use(rest.invite_code);
+        const { language, timezone } = rest;
+        const account = world.accounts.create({ email, password, language, timezone });
+        sendCode(account, new URL(c.req.url).origin);
+        return answerNewSession(c, world, account, {
+          transport,
+          method: "password",
+          remember: true,
+          mfa: false,
+        });
+      });
+    });
+  }
+
+  routes.post("/email/verify", signedIn(world), async (c) => {
+    const { code } = await readBody(c, verifyBody);
+    const { account } = c.var;
+    world.limiter.check("wrongVerificationCode", account.id);
+    const sent = codes.get(account.id)?.find((entry) => entry.code === code);
+    if (!sent) {
+      world.limiter.count("wrongVerificationCode", account.id);
+      throw new Refusal(422, { code: "verification_code_invalid" });
+    }
+    if (sent.used) throw new Refusal(409, { code: "verification_code_used" });
+    if (sent.validUntil <= world.clock.now()) throw new Refusal(410, { code: "verification_code_expired" });
+    sent.used = true;
+    account.emailVerified = true;
+    return c.body(null, 204);
+  });
+
+  routes.post("/email/resend", signedIn(world), async (c) => {
+    await expectNoBody(c);
+    world.limiter.take("verificationMail", c.var.account.id);
+    sendCode(c.var.account, new URL(c.req.url).origin);
+    return c.body(null, 204);
+  });
+
+  return routes;
+}

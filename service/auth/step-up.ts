@@ -1,0 +1,41 @@
+import type { Context } from "hono";
+import { z } from "zod";
+import { Refusal } from "../refusal";
+import { checkShape, readJson } from "../request";
+import type { World } from "../world";
+import { cookieToken } from "./session-answer";
+import type { Session, SignIn, Transport } from "./sessions";
+import type { SignedInEnv } from "./signed-in";
+
+const bodyCredential = z.looseObject({ refresh_token: z.string().min(1) });
+
+/**
+ * Reads a request that proves the session twice: by its access token, and by its refresh token in the body or
+ * the cookie. The refresh token isn't used up.
+ */
+export async function readStepUpBody<Shape>(
+  c: Context<SignedInEnv>,
+  world: World,
+  transport: Transport,
+  schema: z.ZodType<Shape>,
+): Promise<Shape> {
+  const body = await readJson(c);
+  if (transport === "cookie") {
+    checkCredential(c, world, cookieToken(c));
+    return checkShape(body, schema, "body");
+  }
+  const { refresh_token, ...rest } = checkShape(body, bodyCredential, "body");
+  checkCredential(c, world, refresh_token);
+  return checkShape(rest, schema, "body");
+}
+
+function checkCredential(c: Context<SignedInEnv>, world: World, refreshToken: string | undefined) {
+  if (world.sessions.ofRefreshToken(refreshToken ?? "")?.id !== c.var.session.id) {
+    throw new Refusal(401, { code: "invalid_refresh_token" });
+  }
+}
+
+/** How this session was signed in, to open the one that takes its place. */
+export function signInOf({ transport, method, remember, mfa }: Session): SignIn {
+  return { transport, method, remember, mfa };
+}

@@ -1,0 +1,105 @@
+import { type Context, Hono } from "hono";
+import { z } from "zod";
+import { Refusal } from "../refusal";
+import { expectNoBody } from "../request";
+import type { World } from "../world";
+import { authenticatorAddress, createAuthenticatorSecret } from "./authenticator";
+import { answerNewSession } from "./session-answer";
+import { transports } from "./sessions";
+import { type SignedInEnv, signedIn } from "./signed-in";
+import { readStepUpBody, signInOf } from "./step-up";
+import { createRecoveryCodes, recoveryCodeSet, stepOfCode, takeSecondFactor } from "./two-factor";
+
+const enrolmentMs = 10 * 60 * 1000;
+const freshSignInMs = 60 * 60 * 1000;
+
+const codeBody = z.strictObject({ code: z.string().min(1) });
+
+export function twoFactorRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+  const enrolments = new Map<string, { secret: string; validUntil: number }>();
+
+  const isSignInOld = (c: Context<SignedInEnv>) =>
+    c.var.session.signedInAt + freshSignInMs <= world.clock.now();
+
+  /** Refuses a wrong code and counts it; too many in a row have to wait. */
+  function guardCode(accountId: string, isRight: () => boolean) {
+    world.limiter.check("wrongMfaCode", accountId);
+    if (!isRight()) {
+      world.limiter.count("wrongMfaCode", accountId);
+      throw new Refusal(422, { code: "mfa_code_invalid" });
+    }
+    world.limiter.forget("wrongMfaCode", accountId);
+  }
+
+  routes.get("/mfa", signedIn(world), (c) => {
+    const { account, session } = c.var;
+    return c.json({
+      enabled: account.twoFactor !== null,
+      recovery_codes_left: account.twoFactor?.recoveryCodes.size ?? 0,
+      session_mfa: session.mfa,
+      reauth_required: account.twoFactor === null && isSignInOld(c),
+    });
+  });
+
+  routes.post("/mfa/totp", signedIn(world), async (c) => {
+    await expectNoBody(c);
+    const { account } = c.var;
+    if (account.twoFactor) throw new Refusal(409, { code: "mfa_already_enabled" });
+    if (!account.emailVerified) throw new Refusal(403, { code: "mfa_email_unverified" });
+    if (isSignInOld(c)) throw new Refusal(403, { code: "mfa_reauth_required" });
+    world.limiter.take("mfaEnrolment", account.id);
+    const secret = createAuthenticatorSecret();
+    enrolments.set(account.id, { secret, validUntil: world.clock.now() + enrolmentMs });
+    return c.json({ secret, otpauth_uri: authenticatorAddress(secret, account.email) });
+  });
+
+  // Turning two-factor sign-in on or off ends every session and opens a new one for whoever did it.
+  for (const { transport, prefix } of transports) {
+    routes.post(`${prefix}/mfa/totp/confirm`, signedIn(world), async (c) => {
+      const { code } = await readStepUpBody(c, world, transport, codeBody);
+      const { account, session } = c.var;
+      if (account.twoFactor) throw new Refusal(409, { code: "mfa_already_enabled" });
+      const enrolment = enrolments.get(account.id);
+      if (!enrolment || enrolment.validUntil <= world.clock.now()) {
+        throw new Refusal(410, { code: "mfa_enrolment_expired" });
+      }
+      const step = stepOfCode(enrolment.secret, code, world.clock.now());
+      guardCode(account.id, () => step !== null);
+      const codes = createRecoveryCodes();
+      account.twoFactor = {
+        secret: enrolment.secret,
+        lastStep: step ?? 0,
+        recoveryCodes: recoveryCodeSet(codes),
+      };
+      enrolments.delete(account.id);
+      world.sessions.endAll(account.id);
+      const signIn = { ...signInOf(session), mfa: true };
+      return answerNewSession(c, world, account, signIn, { recovery_codes: codes });
+    });
+
+    routes.post(`${prefix}/mfa/disable`, signedIn(world), async (c) => {
+      const { code } = await readStepUpBody(c, world, transport, codeBody);
+      const { account, session } = c.var;
+      const { twoFactor } = account;
+      if (!twoFactor) throw new Refusal(409, { code: "mfa_not_enabled" });
+      guardCode(account.id, () => takeSecondFactor(twoFactor, code, world.clock.now()));
+      account.twoFactor = null;
+      world.sessions.endAll(account.id);
+      return answerNewSession(c, world, account, { ...signInOf(session), mfa: false });
+    });
+
+    routes.post(`${prefix}/mfa/recovery-codes`, signedIn(world), async (c) => {
+      const { code } = await readStepUpBody(c, world, transport, codeBody);
+      const { account } = c.var;
+      const { twoFactor } = account;
+      if (!twoFactor) throw new Refusal(409, { code: "mfa_not_enabled" });
+      guardCode(account.id, () => takeSecondFactor(twoFactor, code, world.clock.now()));
+      const codes = createRecoveryCodes();
+      twoFactor.recoveryCodes = recoveryCodeSet(codes);
+      return c.json({ recovery_codes: codes });
+    });
+  }
+
+  return routes;
+}

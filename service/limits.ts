@@ -1,0 +1,58 @@
+import type { Clock } from "./clock";
+import { Refusal } from "./refusal";
+
+type Limit = { most: number; seconds: number; code: string };
+
+const minute = 60;
+const day = 24 * 60 * minute;
+
+/** Low enough to be met by hand. Wrong tries count where there is something to guess, else every request. */
+const limits = {
+  wrongPassword: { most: 5, seconds: minute, code: "rate_limited" },
+  wrongMfaCode: { most: 5, seconds: minute, code: "mfa_verify_limited" },
+  wrongVerificationCode: { most: 5, seconds: minute, code: "rate_limited" },
+  signUp: { most: 10, seconds: minute, code: "rate_limited" },
+  resetMail: { most: 3, seconds: minute, code: "rate_limited" },
+  verificationMail: { most: 1, seconds: minute, code: "rate_limited" },
+  mfaEnrolment: { most: 5, seconds: minute, code: "rate_limited" },
+  testPush: { most: 3, seconds: minute, code: "rate_limited" },
+  brief: { most: 3, seconds: day, code: "rate_limited" },
+} satisfies Record<string, Limit>;
+
+export type LimitName = keyof typeof limits;
+export type Limiter = ReturnType<typeof createLimiter>;
+
+export function createLimiter(clock: Clock) {
+  const uses = new Map<string, number[]>();
+  const keyOf = (name: LimitName, who: string) => `${name} ${who}`;
+
+  function recentUses(name: LimitName, who: string): number[] {
+    const since = clock.now() - limits[name].seconds * 1000;
+    return (uses.get(keyOf(name, who)) ?? []).filter((at) => at > since);
+  }
+
+  const limiter = {
+    /** Refuses when the limit is reached. */
+    check(name: LimitName, who: string) {
+      const recent = recentUses(name, who);
+      const [oldest] = recent;
+      if (oldest === undefined || recent.length < limits[name].most) return;
+      const waitMs = oldest + limits[name].seconds * 1000 - clock.now();
+      throw new Refusal(429, { code: limits[name].code, retryAfterSeconds: Math.ceil(waitMs / 1000) });
+    },
+    count(name: LimitName, who: string) {
+      uses.set(keyOf(name, who), [...recentUses(name, who), clock.now()]);
+    },
+    take(name: LimitName, who: string) {
+      limiter.check(name, who);
+      limiter.count(name, who);
+    },
+    forget(name: LimitName, who: string) {
+      uses.delete(keyOf(name, who));
+    },
+    clear() {
+      uses.clear();
+    },
+  };
+  return limiter;
+}

@@ -1,0 +1,29 @@
+import { randomUUID } from "node:crypto";
+import { normalizeEmail } from "./account/accounts";
+import type { Clock } from "./clock";
+
+export type Mail = {
+  id: string;
+  to: string;
+  sentAt: number;
+  subject: string;
+  text: string;
+  /** What the reader types in, when the mail brings a code. */
+  code?: string;
+  link?: string;
+};
+
+export type Mailbox = ReturnType<typeof createMailbox>;
+
+/** Mails go nowhere: a page of the service shows them. */
+export function createMailbox(clock: Clock) {
+  const mails: Mail[] = [];
+  return {
+    send(mail: Omit<Mail, "id" | "sentAt">) {
+      mails.unshift({ ...mail, id: randomUUID(), sentAt: clock.now() });
+    },
+    /** The newest first. */
+    all: (): readonly Mail[] => mails,
+    to: (address: string) => mails.filter((mail) => mail.to === normalizeEmail(address)),
+  };
+}

@@ -1,0 +1,57 @@
+import { createECDH } from "node:crypto";
+import { Hono } from "hono";
+import { z } from "zod";
+import { emailVerified, type SignedInEnv, signedIn } from "./auth/signed-in";
+import { Refusal } from "./refusal";
+import { expectNoBody, readBody, readQuery } from "./request";
+import type { World } from "./world";
+
+const subscriptionBody = z.strictObject({
+  endpoint: z.url({ protocol: /^https$/ }),
+  keys: z.strictObject({ p256dh: z.string().min(1), auth: z.string().min(1) }),
+});
+const subscriptionQuery = z.strictObject({ endpoint: z.string().min(1) });
+
+/** Keeps subscriptions. Like the mails, a notification goes nowhere but to the page of sent mails. */
+export function pushRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+  const keys = createECDH("prime256v1");
+  const publicKey = keys.generateKeys("base64url");
+  const subscriptions = new Map<string, string[]>();
+  const own = (accountId: string) => subscriptions.get(accountId) ?? [];
+
+  routes.use(signedIn(world), emailVerified);
+
+  routes.get("/config", (c) => c.json({ enabled: true, public_key: publicKey }));
+
+  routes.get("/subscriptions", (c) => c.json(own(c.var.account.id).map((endpoint) => ({ endpoint }))));
+
+  routes.post("/subscriptions", async (c) => {
+    const { endpoint } = await readBody(c, subscriptionBody);
+    subscriptions.set(c.var.account.id, [...new Set([...own(c.var.account.id), endpoint])]);
+    return c.json({ endpoint }, 201);
+  });
+
+  routes.delete("/subscriptions", (c) => {
+    const { endpoint } = readQuery(c, subscriptionQuery);
+    const left = own(c.var.account.id).filter((known) => known !== endpoint);
+    subscriptions.set(c.var.account.id, left);
+    return c.body(null, 204);
+  });
+
+  routes.post("/test", async (c) => {
+    await expectNoBody(c);
+    const { account } = c.var;
+    world.limiter.take("testPush", account.id);
+    const browsers = own(account.id).length;
+    if (browsers === 0) throw new Refusal(409, { detail: "No browser is subscribed." });
+    world.mailbox.send({
+      to: account.email,
+      subject: "Test notification",
+      text: `Push notifications don't leave this machine. This one was meant for ${browsers} of your browsers.`,
+    });
+    return c.body(null, 204);
+  });
+
+  return routes;
+}

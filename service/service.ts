@@ -1,0 +1,97 @@
+import { Hono } from "hono";
+import { cors } from "hono/cors";
+import { preferenceRoutes } from "./account/preferences";
+import { profileRoutes } from "./account/profile";
+import { googleRoutes } from "./auth/google";
+import { passwordChangeRoutes, passwordRoutes } from "./auth/passwords";
+import { ownWebClient } from "./auth/session-answer";
+import { createSecondStep, signInRoutes } from "./auth/sign-in";
+import { signUpRoutes } from "./auth/sign-up";
+import type { ServiceEnv } from "./auth/signed-in";
+import { twoFactorRoutes } from "./auth/two-factor-routes";
+import { briefRoutes } from "./briefs";
+import { checkCircle } from "./circles";
+import { type AnsweredRequest, type Controls, controlRoutes, createControls } from "./controls";
+import { eventRoutes } from "./events";
+import { createPlannedFailures } from "./failures";
+import { mediaRoutes } from "./media";
+import { legalPages } from "./pages/legal";
+import { mailPage } from "./pages/mail";
+import { circleHeader, idempotencyHeader, servicePages } from "./protocol";
+import { pushRoutes } from "./push";
+import { Refusal } from "./refusal";
+import { addSamplePerson } from "./sample/person";
+import { telegramBotRoutes } from "./telegram-bot";
+import { createWorld } from "./world";
+
+export type ServiceOptions = {
+  /** Makes the controls of tests reachable over HTTP. Never in the ordinary start. */
+  controlsOverHttp?: boolean;
+};
+
+export type Service = { app: Hono<ServiceEnv>; controls: Controls };
+
+/** The desktop's page has an origin of its own; a browser's is served from the same address as the API. */
+const desktopOrigins = ["app://orvik", "https://orvik"];
+
+/**
+ * The stand-in for the remote service: a handler of requests (`app.fetch`) that needs no server of its own,
+ * with everything it knows in memory.
+ */
+export function createService({ controlsOverHttp = false }: ServiceOptions = {}): Service {
+  const world = createWorld();
+  addSamplePerson(world);
+  const failures = createPlannedFailures();
+  const requests: AnsweredRequest[] = [];
+  const controls = createControls(world, failures, requests);
+
+  const app = new Hono<ServiceEnv>();
+  app.onError((error) => {
+    if (error instanceof Refusal) return error.toResponse();
+    console.error(error);
+    return new Refusal(500).toResponse();
+  });
+  app.notFound(() => new Refusal(404).toResponse());
+
+  app.use("/v1/*", async (c, next) => {
+    await next();
+    if (c.req.method !== "OPTIONS")
+      requests.push({ method: c.req.method, path: c.req.path, status: c.res.status });
+  });
+  app.use(
+    "/v1/*",
+    cors({
+      origin: desktopOrigins,
+      allowHeaders: ["Authorization", "Content-Type", "Last-Event-ID", circleHeader, idempotencyHeader],
+      exposeHeaders: ["Retry-After", "Content-Disposition"],
+      maxAge: 600,
+    }),
+  );
+  app.use("/v1/*", failures.middleware, checkCircle);
+  app.use("/v1/auth/web/*", ownWebClient);
+
+  const secondStep = createSecondStep(world);
+  const google = googleRoutes(world, secondStep.continueSignIn);
+  app.route("/v1/auth", signInRoutes(world, secondStep));
+  app.route("/v1/auth", signUpRoutes(world));
+  app.route("/v1/auth", passwordRoutes(world));
+  app.route("/v1/auth", passwordChangeRoutes(world));
+  app.route("/v1/auth", twoFactorRoutes(world));
+  app.route("/v1/auth", google.api);
+  app.route("/v1/me/preferences", preferenceRoutes(world));
+  app.route("/v1/me", profileRoutes(world));
+  app.route("/v1/push", pushRoutes(world));
+  app.route("/v1/briefs", briefRoutes(world));
+  app.route("/v1/media", mediaRoutes(world));
+  app.route("/v1/events", eventRoutes(world));
+  const telegramBot = telegramBotRoutes(world);
+  app.route("/v1/telegram-bot", telegramBot.api);
+
+  app.route(servicePages.google, google.pages);
+  app.route(servicePages.telegramBot, telegramBot.pages);
+  app.route(servicePages.mail, mailPage(world));
+  app.route("/legal", legalPages);
+  if (controlsOverHttp) app.route(servicePages.controls, controlRoutes(controls));
+
+  return { app, controls };
+}
