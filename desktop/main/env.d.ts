@@ -1,5 +1,6 @@
 interface ImportMetaEnv {
   readonly VITE_API_ORIGIN?: string;
+  readonly VITE_UPDATE_FEED_URL?: string;
 }
 
 interface ImportMeta {

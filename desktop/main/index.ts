@@ -1,10 +1,12 @@
 import { app } from "electron";
+import { installDownloadGuard } from "./files/download-guard";
 import { registerAllIpcHandlers } from "./ipc/registrars";
 import { initCrashReporting } from "./observability/crash-reporting";
 import { initLogger } from "./observability/logger";
 import { registerAppProtocol, registerAppScheme } from "./protocol/page-protocol";
 import { installPermissionHandlers } from "./security/permissions";
 import { setWindowsAppUserModelId } from "./system/os";
+import { initAutoUpdater } from "./updater/updater";
 import { markAppQuitting, shouldQuitWhenAllWindowsClose } from "./window/app-life";
 import { createMainWindow, focusMainWindow, revealMainWindow } from "./window/main-window";
 
@@ -36,12 +38,12 @@ function start() {
 function open() {
   registerAppProtocol();
   installPermissionHandlers();
-  // Downloads: install the download guard.
+  installDownloadGuard();
   registerAllIpcHandlers();
   createMainWindow();
   // Quick capture: close its window with the main window, then restore pending captures and the shortcut.
   // Tray: create it, and refresh its menu when the capture shortcut changes.
-  // Updater: arm it.
+  initAutoUpdater();
   // Deep links: deliver the one in this launch's command line.
   app.on("activate", revealMainWindow);
 }

@@ -1,3 +1,14 @@
+import { registerAuthHandlers } from "~/desktop/main/auth/channels";
+import { registerCaptureHandlers } from "~/desktop/main/files/capture-channels";
+import { registerShellHandlers } from "~/desktop/main/shell/channels";
+import {
+  registerClipboardHandlers,
+  registerContactsHandlers,
+  registerSystemHandlers,
+  registerWakewordHandlers,
+} from "~/desktop/main/system/channels";
+import { registerTrayHandlers } from "~/desktop/main/tray/tray";
+import { registerUpdaterHandlers } from "~/desktop/main/updater/updater";
 import { registerWindowHandlers } from "~/desktop/main/window/controls";
 import { registerPingHandler } from "./ping";
 import { registerUnservedChannels } from "./unserved";
@@ -6,6 +17,15 @@ import { registerUnservedChannels } from "./unserved";
 const REGISTRARS: readonly (() => void)[] = [
   registerPingHandler,
   registerWindowHandlers,
+  registerClipboardHandlers,
+  registerSystemHandlers,
+  registerShellHandlers,
+  registerContactsHandlers,
+  registerCaptureHandlers,
+  registerWakewordHandlers,
+  registerAuthHandlers,
+  registerUpdaterHandlers,
+  registerTrayHandlers,
   registerUnservedChannels,
 ];
 

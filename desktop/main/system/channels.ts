@@ -1,16 +1,14 @@
 import { app, clipboard, shell } from "electron";
+import { handle } from "~/desktop/main/ipc/serve";
+import { requestMicAccess } from "~/desktop/main/security/permissions";
+import { focusMainWindow } from "~/desktop/main/window/main-window";
 import { systemGetInfoResponseSchema } from "~/desktop/shared/contracts/system";
-import { handle } from "../ipc/serve";
-import { requestMicAccess } from "../security/permissions";
-import { focusMainWindow } from "../window/main-window";
 import { exportAddressBook } from "./address-book";
 import { showNotification } from "./notification";
-import { hasLoginItems, mediaAccessStatus, micSettingsUrl, platform } from "./os";
+import { isLinux, mediaAccessStatus, micSettingsUrl, platform } from "./os";
 
 export function registerSystemHandlers() {
-  handle("system:get-info", () =>
-    systemGetInfoResponseSchema.parse({ platform, version: app.getVersion() }),
-  );
+  handle("system:get-info", () => systemGetInfoResponseSchema.parse({ platform, version: app.getVersion() }));
   handle("system:permissions-status", () => ({
     microphone: mediaAccessStatus("microphone"),
     screen: mediaAccessStatus("screen"),
@@ -24,10 +22,10 @@ export function registerSystemHandlers() {
   handle("system:request-screen-permission", () => ({ granted: mediaAccessStatus("screen") === "granted" }));
   handle("system:notify", ({ title, body }) => showNotification(title, body));
   handle("system:autolaunch-get", () => ({
-    enabled: hasLoginItems && app.getLoginItemSettings().openAtLogin,
+    enabled: !isLinux && app.getLoginItemSettings().openAtLogin,
   }));
   handle("system:autolaunch-set", ({ enabled }) => {
-    if (!hasLoginItems) throw new Error("system:autolaunch-set: this OS has no login items");
+    if (isLinux) throw new Error("system:autolaunch-set: this OS has no login items");
     app.setLoginItemSettings({ openAtLogin: enabled });
   });
   handle("system:uninstall", () => {

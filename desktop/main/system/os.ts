@@ -1,8 +1,10 @@
 import { app, systemPreferences } from "electron";
 import type { PermissionStatus } from "~/desktop/shared/contracts/system";
 
-export const isMacOS = process.platform === "darwin";
-export const isWindows = process.platform === "win32";
+export const platform = process.platform;
+export const isMacOS = platform === "darwin";
+export const isWindows = platform === "win32";
+export const isLinux = platform === "linux";
 
 const WINDOWS_APP_USER_MODEL_ID = "app.orvik.desktop";
 const MAC_PRIVACY_SETTINGS_URL = "x-apple.systempreferences:com.apple.preference.security";

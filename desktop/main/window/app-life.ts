@@ -4,9 +4,13 @@ import { isMacOS } from "~/desktop/main/system/os";
 let isQuitting = false;
 let trayPresent = false;
 
+export function setIsQuitting(quitting: boolean) {
+  isQuitting = quitting;
+}
+
 /** From now on closing the main window really closes it, and a crashed page stays down. */
 export function markAppQuitting() {
-  isQuitting = true;
+  setIsQuitting(true);
 }
 
 export function getIsQuitting(): boolean {

@@ -1,0 +1,123 @@
+import { mkdirSync } from "node:fs";
+import { rm } from "node:fs/promises";
+import { type DownloadItem, session } from "electron";
+import { errorFields, log } from "~/desktop/main/observability/log";
+import type { CallAnswer } from "~/desktop/shared/channel-contracts";
+import { safeFileName } from "./file-names";
+import { downloadsFolder, rememberDownload } from "./local-files";
+import { markDownloaded } from "./mark-downloaded";
+import { releasePath, reserveNewPath } from "./new-file";
+
+export type DownloadResult = CallAnswer<"shell:download-export">;
+
+const FAILED: DownloadResult = { status: "failed", path: null };
+const CANCELLED: DownloadResult = { status: "cancelled", path: null };
+
+interface ExpectedDownload {
+  /** Only a download of this type is saved. */
+  contentType: string;
+  startTimeoutMs: number;
+  interruptedTimeoutMs: number;
+}
+
+interface Waiter {
+  expected: ExpectedDownload;
+  onStart: () => void;
+  settle: (result: DownloadResult) => void;
+}
+
+/** By address, until their download starts. */
+const waiters = new Map<string, Waiter>();
+
+/** Every download of every page is saved as a new file in the Downloads folder, or not at all. */
+export function installDownloadGuard() {
+  session.defaultSession.on("will-download", (event, item) => {
+    const waiter = takeWaiter(item.getURLChain()[0] ?? item.getURL());
+    try {
+      guardDownload(item, waiter);
+    } catch (error) {
+      log.warn("download refused", errorFields(error));
+      event.preventDefault();
+      waiter?.settle(FAILED);
+    }
+  });
+}
+
+function takeWaiter(address: string): Waiter | undefined {
+  const waiter = waiters.get(address);
+  waiters.delete(address);
+  waiter?.onStart();
+  return waiter;
+}
+
+/** Runs to its end at once: a download takes its path only while it is being announced. */
+function guardDownload(item: DownloadItem, waiter: Waiter | undefined) {
+  if (waiter && item.getMimeType() !== waiter.expected.contentType) {
+    throw new Error(`expected ${waiter.expected.contentType}, got ${item.getMimeType()}`);
+  }
+  const folder = downloadsFolder();
+  mkdirSync(folder, { recursive: true });
+  const path = reserveNewPath(folder, safeFileName(item.getFilename()));
+  item.setSavePath(path);
+  if (waiter) failWhenStuckInterrupted(item, waiter);
+
+  item.once("done", async (_event, state) => {
+    releasePath(path);
+    if (state === "completed") waiter?.settle(await keepDownload(path));
+    else waiter?.settle(state === "cancelled" ? CANCELLED : FAILED);
+  });
+}
+
+/** Marks what has arrived as come from outside; a file that can't be marked doesn't stay. */
+async function keepDownload(path: string): Promise<DownloadResult> {
+  try {
+    await markDownloaded(path);
+    await rememberDownload(path);
+    return { status: "completed", path };
+  } catch (error) {
+    log.warn("download could not be marked and was removed", errorFields(error));
+    await rm(path, { force: true }).catch((removeError: unknown) => {
+      log.warn("unmarked download could not be removed", errorFields(removeError));
+    });
+    return FAILED;
+  }
+}
+
+function failWhenStuckInterrupted(item: DownloadItem, { expected, settle }: Waiter) {
+  let timer: NodeJS.Timeout | undefined;
+
+  function stop() {
+    clearTimeout(timer);
+    timer = undefined;
+  }
+
+  item.on("updated", (_event, state) => {
+    if (state !== "interrupted") return stop();
+    timer ??= setTimeout(() => {
+      settle(FAILED);
+      item.cancel();
+    }, expected.interruptedTimeoutMs);
+  });
+  item.once("done", stop);
+}
+
+/**
+ * Starts the download of an address and tells how it ended. While one of the same address hasn't started yet, another
+ * fails at once: nothing could tell the two apart.
+ */
+export function awaitGuardedDownload(
+  address: string,
+  expected: ExpectedDownload,
+  start: () => void,
+): Promise<DownloadResult> {
+  if (waiters.has(address)) return Promise.resolve(FAILED);
+
+  return new Promise((settle) => {
+    const startTimer = setTimeout(() => {
+      waiters.delete(address);
+      settle(FAILED);
+    }, expected.startTimeoutMs);
+    waiters.set(address, { expected, settle, onStart: () => clearTimeout(startTimer) });
+    start();
+  });
+}
