@@ -12,7 +12,11 @@ export function AmbientBackground({ variant, className }: AmbientBackgroundProps
   return (
     <div
       aria-hidden="true"
-      className={mergeClasses("pointer-events-none absolute inset-0 overflow-hidden", gradients[variant], className)}
+      className={mergeClasses(
+        "pointer-events-none absolute inset-0 overflow-hidden",
+        gradients[variant],
+        className,
+      )}
     />
   );
 }

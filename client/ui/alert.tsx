@@ -1,0 +1,74 @@
+import type { ComponentProps } from "react";
+import type { VariantProps } from "tailwind-variants/lite";
+import { mergeClasses, variants } from "./classes";
+
+export const alertVariants = variants({
+  base: [
+    "relative grid w-full items-start gap-y-1 rounded-xl border border-border-default px-4 py-3 text-start text-sm",
+    "has-[>svg]:grid-cols-[auto_1fr] has-[>svg]:gap-x-3 has-data-[slot=alert-action]:pe-18",
+    "[&>svg:not([class*='size-'])]:size-4 [&>svg]:row-span-2 [&>svg]:translate-y-0.5 [&>svg]:text-current",
+  ],
+  variants: {
+    variant: {
+      default: "bg-card text-card-foreground",
+      destructive: "bg-card text-danger-text *:data-[slot=alert-description]:text-danger-text/90",
+    },
+  },
+  defaultVariants: { variant: "default" },
+});
+
+export interface AlertProps extends ComponentProps<"div"> {
+  variant?: VariantProps<typeof alertVariants>["variant"];
+}
+
+export function Alert({ variant = "default", className, ...props }: AlertProps) {
+  return (
+    <div
+      role="alert"
+      data-slot="alert"
+      data-variant={variant}
+      className={mergeClasses(alertVariants({ variant }), className)}
+      {...props}
+    />
+  );
+}
+
+export function AlertTitle({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="alert-title"
+      className={mergeClasses("font-medium [svg~&]:col-start-2", className)}
+      {...props}
+    />
+  );
+}
+
+export function AlertDescription({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="alert-description"
+      className={mergeClasses(
+        "flex flex-col items-start gap-3 text-muted [&_a]:underline [&_a]:underline-offset-4 [svg~&]:col-start-2",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+/** A control at the top end corner of the box. */
+export function AlertAction({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div data-slot="alert-action" className={mergeClasses("absolute end-3 top-2.5", className)} {...props} />
+  );
+}
+
+/** The error of a whole form. */
+export function FormAlert({ message }: { message: string | null }) {
+  if (message === null) return null;
+  return (
+    <p role="alert" className="message-motion text-danger-text text-sm">
+      {message}
+    </p>
+  );
+}

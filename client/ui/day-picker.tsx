@@ -1,0 +1,90 @@
+import { ChevronLeft, ChevronRight } from "lucide-react";
+import { useEffect, useRef } from "react";
+import {
+  type ChevronProps,
+  type DayButtonProps,
+  DayPicker as DayPickerPrimitive,
+  type PropsBase,
+  type PropsSingle,
+  useDayPicker,
+} from "react-day-picker";
+import { ar, enUS, ru } from "react-day-picker/locale";
+import type { Language } from "~/client/stores/language";
+import { Button, buttonVariants } from "./button";
+import { mergeClasses } from "./classes";
+
+/** Words, week start and date forms of the calendar by app language. */
+export const DAY_PICKER_LOCALES = { en: enUS, ru, ar } satisfies Record<Language, PropsBase["locale"]>;
+
+type DayPickerProps = Omit<PropsBase, "mode" | "classNames" | "components"> & Omit<PropsSingle, "mode">;
+
+/** One month, in which one picks one day. */
+export function DayPicker({ className, ...props }: DayPickerProps) {
+  const navButton = buttonVariants({ variant: "ghost", size: "icon-sm", className: "text-muted" });
+  return (
+    <DayPickerPrimitive
+      mode="single"
+      className={mergeClasses("relative w-fit", className)}
+      classNames={{
+        month: "flex flex-col gap-3",
+        month_caption: "flex h-8 items-center justify-center",
+        caption_label: "font-medium text-sm",
+        nav: "absolute inset-x-0 top-0 flex h-8 items-center justify-between",
+        button_previous: navButton,
+        button_next: navButton,
+        month_grid: "border-collapse",
+        weekday: "size-10 font-normal text-faint text-xs",
+        day: "p-0 text-center",
+        outside: "opacity-45",
+        disabled: "opacity-40",
+        today: "[&>button:not([data-selected-single=true])]:text-primary",
+      }}
+      components={{ Chevron: NavChevron, DayButton: PickerDayButton }}
+      {...props}
+    />
+  );
+}
+
+function NavChevron({ orientation }: ChevronProps) {
+  const Icon = orientation === "left" ? ChevronLeft : ChevronRight;
+  return <Icon aria-hidden />;
+}
+
+function PickerDayButton(props: DayButtonProps) {
+  return <CalendarDayButton locale={useDayPicker().dayPickerProps.locale} {...props} />;
+}
+
+interface CalendarDayButtonProps extends DayButtonProps {
+  locale?: PropsBase["locale"];
+}
+
+export function CalendarDayButton({ day, modifiers, locale, className, ...props }: CalendarDayButtonProps) {
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (modifiers.focused) button.current?.focus();
+  }, [modifiers.focused]);
+
+  const { selected, range_start: rangeStart, range_end: rangeEnd, range_middle: rangeMiddle } = modifiers;
+  const filled = "bg-primary text-primary-foreground hover:bg-primary hover:text-primary-foreground";
+  return (
+    <Button
+      ref={button}
+      variant="ghost"
+      size="icon"
+      data-day={day.date.toLocaleDateString(locale?.code)}
+      data-selected-single={selected && !rangeStart && !rangeEnd && !rangeMiddle}
+      data-range-start={rangeStart}
+      data-range-end={rangeEnd}
+      data-range-middle={rangeMiddle}
+      className={mergeClasses(
+        "font-normal tabular-nums",
+        selected && !rangeMiddle && filled,
+        rangeMiddle && "rounded-none bg-surface-active",
+        rangeStart && !rangeEnd && "rounded-e-none",
+        rangeEnd && !rangeStart && "rounded-s-none",
+        className,
+      )}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,76 @@
+import type { ComponentProps } from "react";
+import { mergeClasses } from "./classes";
+
+/** Stands where a list has nothing to show, and says what could be there. */
+export function EmptyState({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="empty-state"
+      className={mergeClasses(
+        "flex w-full min-w-0 flex-1 flex-col items-center justify-center gap-6 text-balance px-6 py-14 text-center",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function EmptyStateHeader({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="empty-state-header"
+      className={mergeClasses("flex max-w-sm flex-col items-center gap-1.5", className)}
+      {...props}
+    />
+  );
+}
+
+interface EmptyStateMediaProps extends ComponentProps<"div"> {
+  variant?: "default" | "icon";
+}
+
+export function EmptyStateMedia({ variant = "default", className, ...props }: EmptyStateMediaProps) {
+  return (
+    <div
+      data-slot="empty-state-media"
+      data-variant={variant}
+      className={mergeClasses(
+        "mb-3 flex items-center justify-center text-brand-mark",
+        variant === "icon" &&
+          "size-12 rounded-full bg-nav-active-bg text-nav-active-text ring-1 ring-nav-active-border ring-inset [&_svg:not([class*='size-'])]:size-5",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function EmptyStateTitle({ className, ...props }: ComponentProps<"p">) {
+  return (
+    <p
+      data-slot="empty-state-title"
+      className={mergeClasses("font-brand font-medium text-panel-title", className)}
+      {...props}
+    />
+  );
+}
+
+export function EmptyStateDescription({ className, ...props }: ComponentProps<"p">) {
+  return (
+    <p
+      data-slot="empty-state-description"
+      className={mergeClasses("text-muted text-sm", className)}
+      {...props}
+    />
+  );
+}
+
+export function EmptyStateContent({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div
+      data-slot="empty-state-content"
+      className={mergeClasses("flex flex-wrap items-center justify-center gap-2", className)}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,74 @@
+import type { ComponentProps } from "react";
+import { mergeClasses } from "./classes";
+import { Textarea } from "./textarea";
+
+/** One bordered box around a control and what belongs to it: an icon, a counter, a button. */
+export function InputGroup({ className, ...props }: ComponentProps<"div">) {
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend; this frames one control.
+    <div
+      role="group"
+      data-slot="input-group"
+      className={mergeClasses(
+        "group/input-group relative flex h-8 w-full min-w-0 items-center rounded-lg border border-border-control",
+        "bg-surface-inset transition-colors duration-fast",
+        "has-[>textarea]:h-auto has-[[data-align^=block]]:h-auto has-[[data-align^=block]]:flex-col",
+        "has-[[data-slot=input-group-control]:focus-visible]:border-border-focus",
+        "has-[[data-slot=input-group-control]:focus-visible]:outline-3 has-[[data-slot=input-group-control]:focus-visible]:outline-ring-focus/35",
+        "has-[[data-slot][aria-invalid=true]]:border-destructive has-[[data-slot][aria-invalid=true]]:outline-destructive/35",
+        "has-[[data-slot=input-group-control]:disabled]:opacity-50",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+const controlClass =
+  "w-full min-w-0 flex-1 bg-transparent px-3 text-field-sm text-foreground outline-none disabled:cursor-not-allowed";
+
+export function InputGroupInput({ className, ...props }: ComponentProps<"input">) {
+  return (
+    <input
+      data-slot="input-group-control"
+      className={mergeClasses(controlClass, "h-full", className)}
+      {...props}
+    />
+  );
+}
+
+export function InputGroupTextarea({ className, ...props }: ComponentProps<"textarea">) {
+  return (
+    <Textarea
+      data-slot="input-group-control"
+      className={mergeClasses(controlClass, "rounded-none border-0 focus-visible:outline-none", className)}
+      {...props}
+    />
+  );
+}
+
+const alignments = {
+  "inline-start": "order-first ps-3 pe-0",
+  "inline-end": "order-last pe-3 ps-0 has-[>button]:pe-1",
+  "block-start": "order-first w-full justify-start px-3 pt-2.5",
+  "block-end": "order-last w-full justify-start px-3 pb-2.5",
+};
+
+interface InputGroupAddonProps extends ComponentProps<"div"> {
+  align?: keyof typeof alignments;
+}
+
+export function InputGroupAddon({ align = "inline-start", className, ...props }: InputGroupAddonProps) {
+  return (
+    <div
+      data-slot="input-group-addon"
+      data-align={align}
+      className={mergeClasses(
+        "flex shrink-0 cursor-text select-none items-center gap-2 text-faint text-field-sm [&>svg:not([class*='size-'])]:size-4",
+        alignments[align],
+        className,
+      )}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,46 @@
+import { Slot } from "radix-ui";
+import type { ComponentProps, ReactNode } from "react";
+import { focusRingClass, mergeClasses } from "./classes";
+
+interface NavPillProps extends ComponentProps<"button"> {
+  active: boolean;
+  /** Gives the look to the child element, such as a link. */
+  asChild?: boolean;
+}
+
+/** A pill for filters and tabs within a page. */
+export function NavPill({ active, asChild = false, className, ...props }: NavPillProps) {
+  const look = mergeClasses(
+    focusRingClass,
+    "inline-flex h-8 shrink-0 items-center justify-center gap-1.5 whitespace-nowrap rounded-full px-3.5 text-field-sm",
+    "transition-colors duration-fast disabled:pointer-events-none disabled:opacity-50 [&_svg:not([class*='size-'])]:size-4",
+    active
+      ? "bg-surface-elevated font-semibold text-foreground"
+      : "font-medium text-muted hover:text-foreground",
+    className,
+  );
+  if (asChild) return <Slot.Root data-active={active} className={look} {...props} />;
+  return (
+    <button
+      type="button"
+      data-active={active}
+      aria-pressed={props.role ? undefined : active}
+      className={look}
+      {...props}
+    />
+  );
+}
+
+/** A row of pills that belong together. It scrolls where it is wider than its place. */
+export function SegmentedGroup({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend; these are buttons or links.
+    <div
+      role="group"
+      aria-label={label}
+      className="inline-flex max-w-full items-center gap-0.5 overflow-x-auto rounded-full border border-border-default bg-surface-raised p-1 [scrollbar-width:none]"
+    >
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,95 @@
+import { OTPInput, OTPInputContext } from "input-otp";
+import { type ComponentProps, use } from "react";
+import { type Control, type FieldPath, type FieldValues, useController } from "react-hook-form";
+import { mergeClasses } from "./classes";
+import { Field, FieldError, FieldLabel, useFieldIds } from "./field";
+import { normalizePastedCode, normalizeTypedCode, oneTimeCodePattern } from "./one-time-code";
+
+interface OtpCodeFieldProps<Values extends FieldValues> {
+  control: Control<Values>;
+  name: FieldPath<Values>;
+  length: number;
+  label: string;
+  /** Keeps the label for assistive technology only. */
+  hideLabel?: boolean;
+  error?: string | null;
+  /** A new key makes the same message appear, and be announced, afresh. */
+  errorKey?: string | number;
+  onComplete?: () => void;
+  readOnly?: boolean;
+}
+
+export function OtpCodeField<Values extends FieldValues>({
+  control,
+  name,
+  length,
+  label,
+  hideLabel = false,
+  error,
+  errorKey,
+  onComplete,
+  readOnly,
+}: OtpCodeFieldProps<Values>) {
+  const { isInvalid, fieldProps, labelProps, controlProps, errorProps } = useFieldIds(error);
+  const { field } = useController({ control, name });
+  const value: unknown = field.value;
+  return (
+    <Field {...fieldProps}>
+      <FieldLabel {...labelProps} className={hideLabel ? "sr-only" : undefined}>
+        {label}
+      </FieldLabel>
+      <OTPInput
+        {...controlProps}
+        ref={field.ref}
+        name={field.name}
+        value={typeof value === "string" ? value : ""}
+        onChange={(typed) => field.onChange(normalizeTypedCode(typed))}
+        onBlur={field.onBlur}
+        onComplete={onComplete}
+        readOnly={readOnly}
+        maxLength={length}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        pattern={oneTimeCodePattern}
+        pasteTransformer={normalizePastedCode}
+        pushPasswordManagerStrategy="none"
+        noScriptCSSFallback={null}
+        containerClassName="w-fit"
+      >
+        <div dir="ltr" className="flex items-center">
+          {Array.from({ length }, (_, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
+            <OtpSlot key={index} index={index} aria-invalid={controlProps["aria-invalid"]} />
+          ))}
+        </div>
+      </OTPInput>
+      {isInvalid && <FieldError key={errorKey} {...errorProps} className="message-motion" />}
+    </Field>
+  );
+}
+
+interface OtpSlotProps extends ComponentProps<"div"> {
+  index: number;
+}
+
+export function OtpSlot({ index, className, ...props }: OtpSlotProps) {
+  const slot = use(OTPInputContext).slots[index];
+  return (
+    <div
+      data-slot="input-otp-slot"
+      data-active={slot?.isActive ?? false}
+      className={mergeClasses(
+        "relative flex size-8 items-center justify-center border-border-control border-y border-e bg-surface-inset",
+        "font-medium text-base text-foreground tabular-nums transition-colors duration-fast",
+        "first:rounded-s-md first:border-s last:rounded-e-md aria-invalid:border-destructive",
+        "data-[active=true]:z-10 data-[active=true]:outline-3 data-[active=true]:outline-ring-focus",
+        "aria-invalid:data-[active=true]:outline-destructive",
+        className,
+      )}
+      {...props}
+    >
+      {slot?.char}
+      {slot?.hasFakeCaret && <span className="absolute h-4 w-px animate-caret bg-foreground" />}
+    </div>
+  );
+}
