@@ -1,0 +1,131 @@
+import { randomUUID } from "node:crypto";
+import { mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { app } from "electron";
+import { errorFields, log } from "~/desktop/main/observability/log";
+import { resolveInside } from "~/desktop/main/protocol/paths";
+import {
+  type LocalRecording,
+  localRecordingSchema,
+  type MeetingContext,
+} from "~/desktop/shared/contracts/meetings";
+import { repairWav } from "./wav-writer";
+
+/** The microphone, and the other side of the call. */
+export type Track = "me" | "them";
+
+const TRACKS: readonly Track[] = ["me", "them"];
+const RECORDING_ID = /^[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
+
+export const recordingsRoot = () => join(app.getPath("userData"), "meetings");
+
+function recordingDir(recordingId: string): string {
+  if (!RECORDING_ID.test(recordingId)) throw new Error("invalid recording id");
+  return resolveInside(recordingsRoot(), recordingId);
+}
+
+export function trackPath(recordingId: string, track: Track): string {
+  return join(recordingDir(recordingId), `${track}.wav`);
+}
+
+export function createRecording(context: MeetingContext, startedAt: string): LocalRecording {
+  const recording: LocalRecording = {
+    recordingId: randomUUID(),
+    context,
+    startedAt,
+    endedAt: null,
+    stage: "recording",
+    userNotes: "",
+    language: "",
+    segments: null,
+  };
+  mkdirSync(recordingDir(recording.recordingId), { recursive: true });
+  try {
+    writeRecord(recording);
+  } catch (error) {
+    removeRecording(recording.recordingId);
+    throw error;
+  }
+  return recording;
+}
+
+/** The stored recording, or null when there is none that can be read. */
+export function readRecording(recordingId: string): LocalRecording | null {
+  try {
+    const text = readFileSync(recordPath(recordingId), "utf8");
+    return localRecordingSchema.parse(JSON.parse(text));
+  } catch {
+    return null;
+  }
+}
+
+export function updateRecording(recordingId: string, changes: Partial<LocalRecording>): LocalRecording {
+  const recording = readRecording(recordingId);
+  if (!recording) throw new Error("recording not found");
+  const updated = { ...recording, ...changes };
+  writeRecord(updated);
+  return updated;
+}
+
+export function removeRecording(recordingId: string) {
+  rmSync(recordingDir(recordingId), { recursive: true, force: true });
+}
+
+/**
+ * Every stored recording, the oldest first. One that was cut off, by a crash or a quit, is finished on the way;
+ * `inProgress` names those that still run.
+ */
+export function listRecordings(inProgress: ReadonlySet<string>): LocalRecording[] {
+  return recordingIds()
+    .map(readRecording)
+    .filter((recording) => recording !== null)
+    .map((recording) =>
+      recording.stage === "recording" && !inProgress.has(recording.recordingId)
+        ? finishInterrupted(recording)
+        : recording,
+    )
+    .sort((a, b) => (a.startedAt < b.startedAt ? -1 : 1));
+}
+
+function recordingIds(): string[] {
+  try {
+    return readdirSync(recordingsRoot()).filter((name) => RECORDING_ID.test(name));
+  } catch {
+    // Nothing was ever recorded.
+    return [];
+  }
+}
+
+function finishInterrupted(recording: LocalRecording): LocalRecording {
+  const { recordingId, startedAt } = recording;
+  const paths = TRACKS.map((track) => trackPath(recordingId, track));
+  const writtenAt = paths.flatMap((path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? []);
+  const endedAt = writtenAt.length > 0 ? new Date(Math.max(...writtenAt)).toISOString() : startedAt;
+  const finished: LocalRecording = { ...recording, stage: "recorded", endedAt };
+  try {
+    for (const path of paths) repairWav(path);
+    writeRecord(finished);
+    log.info("recovered an unfinished meeting recording", { recordingId });
+  } catch (error) {
+    // On a full disk the audio can still be used, and the next listing tries again.
+    log.warn("unfinished meeting recording could not be saved", { recordingId, ...errorFields(error) });
+  }
+  return finished;
+}
+
+function recordPath(recordingId: string): string {
+  return join(recordingDir(recordingId), "meta.json");
+}
+
+/** Written beside and moved into place, so that a crash or a full disk leaves the old record whole. */
+function writeRecord(recording: LocalRecording) {
+  const path = recordPath(recording.recordingId);
+  const draft = `${path}.part`;
+  try {
+    writeFileSync(draft, JSON.stringify(localRecordingSchema.parse(recording)), { flush: true });
+    renameSync(draft, path);
+  } catch (error) {
+    rmSync(draft, { force: true });
+    throw error;
+  }
+}

@@ -1,0 +1,66 @@
+import { spawn } from "node:child_process";
+import { join } from "node:path";
+import { app } from "electron";
+import { log } from "~/desktop/main/observability/log";
+
+const SIDECAR_CALL_TIMEOUT_MS = 10_000;
+
+/** The programs that ship beside the application. */
+const SIDECARS = {
+  capture: ["mac-audio-capture", "orvik-audio-capture-mac"],
+  whisper: ["whisper", "orvik-whisper"],
+} as const;
+type Sidecar = keyof typeof SIDECARS;
+
+export function sidecarPath(sidecar: Sidecar): string {
+  const root = app.isPackaged ? process.resourcesPath : join(app.getAppPath(), "sidecars", "dist");
+  return join(root, ...SIDECARS[sidecar]);
+}
+
+export interface SidecarResult {
+  /** Null when the program was killed or did not start. */
+  code: number | null;
+  stdout: string;
+  stderr: string;
+}
+
+/** Runs a program to its end. Never fails: the result says what happened. */
+export async function runSidecar(
+  sidecar: Sidecar,
+  args: readonly string[],
+  timeoutMs = SIDECAR_CALL_TIMEOUT_MS,
+): Promise<SidecarResult> {
+  let stdout = "";
+  let stderr = "";
+  let code: number | null = null;
+  try {
+    code = await new Promise((resolve, reject) => {
+      const program = spawn(sidecarPath(sidecar), args, {
+        stdio: ["ignore", "pipe", "pipe"],
+        timeout: timeoutMs,
+        killSignal: "SIGKILL",
+      });
+      program.stdout.setEncoding("utf8").on("data", (piece: string) => {
+        stdout += piece;
+      });
+      program.stderr.setEncoding("utf8").on("data", (piece: string) => {
+        stderr += piece;
+      });
+      program.once("error", reject);
+      program.once("close", resolve);
+    });
+  } catch (error) {
+    stderr += errorMessage(error);
+  }
+  if (stderr.trim()) log.info(`sidecar ${sidecar} ${args[0]}`, { code, stderr: stderr.trim() });
+  return { code, stdout, stderr };
+}
+
+export function errorMessage(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}
+
+/** What the capture program is asked for: the sound of these processes until its input closes. */
+export function captureArguments(pids: readonly number[]): string[] {
+  return ["capture", "--pid", pids.join(",")];
+}

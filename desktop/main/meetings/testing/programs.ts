@@ -1,0 +1,18 @@
+import { mkdirSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+const PROGRAMS = {
+  "mac-audio-capture/orvik-audio-capture-mac": "capture-program.mjs",
+  "whisper/orvik-whisper": "whisper-program.mjs",
+};
+
+/** Puts scripts where the application looks for the programs that ship beside it. */
+export function installPrograms(folder: string) {
+  for (const [program, script] of Object.entries(PROGRAMS)) {
+    const path = join(folder, program);
+    mkdirSync(dirname(path), { recursive: true });
+    const source = fileURLToPath(new URL(script, import.meta.url));
+    writeFileSync(path, `#!/bin/sh\nexec "${process.execPath}" "${source}" "$@"\n`, { mode: 0o755 });
+  }
+}
