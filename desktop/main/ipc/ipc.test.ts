@@ -45,9 +45,7 @@ test("the main window keeps its channels when it is created anew", async () => {
   first.destroy();
   const refusal = "is not available to this window";
   await expect(invokeFrom(first.webContents, "auth:get-session", {})).rejects.toThrow(refusal);
-  await expect(invokeFrom(createMainWindow().webContents, "auth:get-session", {})).rejects.not.toThrow(
-    refusal,
-  );
+  expect(await invokeFrom(createMainWindow().webContents, "auth:get-session", {})).toBeNull();
 });
 
 test("a malformed window message is logged and dropped; the next one is served", () => {

@@ -38,6 +38,18 @@ export const net = {
 };
 export const protocol = { handle: vi.fn(), registerSchemesAsPrivileged: vi.fn() };
 
+/** Reads only what it has encrypted itself. */
+export const safeStorage = {
+  isEncryptionAvailable: () => true,
+  getSelectedStorageBackend: vi.fn(() => "gnome_libsecret"),
+  encryptString: (text: string) => Buffer.from(`encrypted:${Buffer.from(text).toString("base64")}`),
+  decryptString(encrypted: Buffer) {
+    const [head, text = ""] = encrypted.toString().split(":");
+    if (head !== "encrypted") throw new Error("not encrypted here");
+    return Buffer.from(text, "base64").toString();
+  },
+};
+
 let pageCount = 0;
 
 class FakePage extends EventEmitter {
