@@ -9,6 +9,8 @@ import {
   requiredAuthRequest,
   signOutRequest,
 } from "./session/presets";
+import { bodyRefreshPath, cookieRefreshPath } from "./session/refresh";
+import { defineStepUp } from "./step-up";
 import type { AuthPlatform, AuthReturnAs, SignOutScope, SocialProvider } from "./value-sets";
 
 /** A POST whose input is its JSON body. A session in its answer is checked where it is installed. */
@@ -37,8 +39,7 @@ interface PasswordChange {
   new_password: string;
 }
 
-/** What a call adds that proves the session in its body. */
-export interface RefreshTokenBody {
+interface RefreshTokenBody {
   refresh_token: string;
 }
 
@@ -46,11 +47,8 @@ export interface RefreshTokenBody {
 export const { fetch: authRegister } = post<Registration>("register", "/v1/auth/register", noAuthRequest);
 export const { fetch: authLogin } = post<Credentials>("login", "/v1/auth/login", noAuthRequest);
 export const { fetch: authMfaVerify } = post<MfaAnswer>("mfaVerify", "/v1/auth/mfa/verify", noAuthRequest);
-export const { fetch: authPasswordChange } = post<PasswordChange & RefreshTokenBody>(
-  "passwordChange",
-  "/v1/auth/password/change",
-  requiredAuthRequest,
-);
+/** Renews a session that is no longer the page's; `refreshSession` renews the page's own. */
+export const { fetch: authRefresh } = post<RefreshTokenBody>("refresh", bodyRefreshPath, noAuthRequest);
 export const { fetch: authLogout } = defineMutation({
   name: "logout",
   path: "/v1/auth/logout",
@@ -79,15 +77,10 @@ export const { fetch: authWebSocialExchange } = post<{ code: string; nonce: stri
   "/v1/auth/web/social/exchange",
   publicCookieRequest,
 );
-export const { fetch: authWebPasswordChange } = post<PasswordChange>(
-  "webPasswordChange",
-  "/v1/auth/web/password/change",
-  publicCookieRequest,
-);
 /** Without a token of its own the call relies on the cookie. */
 export const { fetch: authWebRefresh } = post<RefreshTokenBody | undefined>(
   "webRefresh",
-  "/v1/auth/web/refresh",
+  cookieRefreshPath,
   publicCookieRequest,
 );
 export const { fetch: authWebLogout } = post<{ scope: z.infer<typeof SignOutScope> } | undefined>(
@@ -95,6 +88,14 @@ export const { fetch: authWebLogout } = post<{ scope: z.infer<typeof SignOutScop
   "/v1/auth/web/logout",
   cookieSignOutRequest,
 );
+
+/** Replaces the session, so it goes through `stepUpWithRefresh`. */
+export const passwordChange = defineStepUp<PasswordChange>({
+  name: "passwordChange",
+  path: "/v1/auth/password/change",
+  answer: z.unknown(),
+});
+export const { body: authPasswordChange, cookie: authWebPasswordChange } = passwordChange;
 
 export const { fetch: authPasswordForgot, useMutation: usePasswordForgot } = post<{
   email: string;

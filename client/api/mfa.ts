@@ -1,7 +1,7 @@
 import { z } from "zod";
-import type { RefreshTokenBody } from "./auth";
 import { defineMutation, defineQuery } from "./endpoint";
-import { publicCookieRequest, requiredAuthRequest } from "./session/presets";
+import { requiredAuthRequest } from "./session/presets";
+import { defineStepUp, stepUpRequest, stepUpWithRefresh } from "./step-up";
 
 export const mfaStatusSchema = z.object({
   enabled: z.boolean(),
@@ -23,42 +23,48 @@ export const { fetch: authMfaTotpStart } = defineMutation({
   answer: z.object({ otpauth_uri: z.string(), secret: z.string() }),
 });
 
-interface CodeBody {
+interface CodeProof {
   code: string;
 }
 
-/** Each proof by code exists twice: with the refresh token in the body, and with the session cookie. */
-const codePost = <Answer>(name: string, path: string, answer: z.ZodType<Answer>) => ({
-  body: defineMutation({
-    name,
-    path: `/v1/auth${path}`,
-    body: (body: CodeBody & RefreshTokenBody) => body,
-    answer,
-    request: requiredAuthRequest,
-  }).fetch,
-  cookie: defineMutation({
-    name,
-    path: `/v1/auth/web${path}`,
-    body: (body: CodeBody) => body,
-    answer,
-    request: publicCookieRequest,
-  }).fetch,
+const recoveryCodesSchema = z.looseObject({ recovery_codes: z.array(z.string()) });
+type RecoveryCodes = z.infer<typeof recoveryCodesSchema>;
+
+const totpConfirm = defineStepUp<CodeProof, RecoveryCodes>({
+  name: "mfaTotpConfirm",
+  path: "/v1/auth/mfa/totp/confirm",
+  answer: recoveryCodesSchema,
+});
+const disable = defineStepUp<CodeProof>({
+  name: "mfaDisable",
+  path: "/v1/auth/mfa/disable",
+  answer: z.unknown(),
+});
+const recoveryCodes = defineStepUp<CodeProof, RecoveryCodes>({
+  name: "mfaRecoveryCodes",
+  path: "/v1/auth/mfa/recovery-codes",
+  answer: recoveryCodesSchema,
 });
 
-const recoveryCodesSchema = z.looseObject({ recovery_codes: z.array(z.string()) });
+export const { body: authMfaTotpConfirm, cookie: authWebMfaTotpConfirm } = totpConfirm;
+export const { body: authMfaDisable, cookie: authWebMfaDisable } = disable;
+export const { body: authMfaRecoveryCodes, cookie: authWebMfaRecoveryCodes } = recoveryCodes;
 
-export const { body: authMfaTotpConfirm, cookie: authWebMfaTotpConfirm } = codePost(
-  "mfaTotpConfirm",
-  "/mfa/totp/confirm",
-  recoveryCodesSchema,
-);
-export const { body: authMfaDisable, cookie: authWebMfaDisable } = codePost(
-  "mfaDisable",
-  "/mfa/disable",
-  z.unknown(),
-);
-export const { body: authMfaRecoveryCodes, cookie: authWebMfaRecoveryCodes } = codePost(
-  "mfaRecoveryCodes",
-  "/mfa/recovery-codes",
-  recoveryCodesSchema,
-);
+/** Begins the set-up of an authenticator; it counts once a code of it is confirmed. */
+export const startTotpEnrolment = () => authMfaTotpStart(requiredAuthRequest);
+
+/** Turns two-factor sign-in on, which replaces the session, and gives the recovery codes. */
+export async function confirmTotpEnrolment(code: string): Promise<string[]> {
+  const { recovery_codes } = await stepUpWithRefresh(totpConfirm, { code });
+  return recovery_codes;
+}
+
+export async function turnOffTwoFactor(code: string): Promise<void> {
+  await stepUpWithRefresh(disable, { code });
+}
+
+/** Gives new recovery codes in place of the old ones. The session stays. */
+export async function renewRecoveryCodes(code: string): Promise<string[]> {
+  const { recovery_codes } = await stepUpRequest(recoveryCodes, { code });
+  return recovery_codes;
+}

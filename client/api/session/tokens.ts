@@ -2,6 +2,7 @@ import { z } from "zod";
 import { type AuthMethod, AuthSessionStore, type SessionTokens } from "~/client/stores/session";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
 import { ApiError } from "../errors";
+import { clearUnfinishedSignOut, rememberSignInMethod } from "./browser-marks";
 
 const filledText = z.string().min(1);
 
@@ -31,8 +32,12 @@ export function installSession(session: unknown): AuthSession {
 }
 
 export function acceptTokenResponse(answer: unknown, method?: AuthMethod): AuthSession {
+  return installSession({ ...parseTokenResponse(answer), method });
+}
+
+export function parseTokenResponse(answer: unknown): { token: string; refreshToken: string } {
   const { access_token, refresh_token } = checked(tokenResponseSchema, answer);
-  return installSession({ token: access_token, refreshToken: refresh_token, method });
+  return { token: access_token, refreshToken: refresh_token };
 }
 
 export function parseCookieTokenResponse(answer: unknown, method?: AuthMethod): SessionTokens {
@@ -43,5 +48,7 @@ export function parseCookieTokenResponse(answer: unknown, method?: AuthMethod): 
 export function installCookieTokenResponse(answer: unknown, method?: AuthMethod): SessionTokens {
   const session = parseCookieTokenResponse(answer, method);
   AuthSessionStore.getState().setSession(session);
+  clearUnfinishedSignOut();
+  if (method) rememberSignInMethod(method);
   return session;
 }
