@@ -1,6 +1,7 @@
 import { app } from "electron";
 import { installDownloadGuard } from "./files/download-guard";
 import { registerAllIpcHandlers } from "./ipc/registrars";
+import { shutdownMeetings } from "./meetings/channels";
 import { initCrashReporting } from "./observability/crash-reporting";
 import { initLogger } from "./observability/logger";
 import { registerAppProtocol, registerAppScheme } from "./protocol/page-protocol";
@@ -24,7 +25,7 @@ function start() {
   // Deep links: claim the orvik: scheme.
 
   app.on("before-quit", markAppQuitting);
-  // Meetings: stop recording and transcribing before the quit.
+  app.on("before-quit", shutdownMeetings);
   // Quick capture: hold the quit while captures are written; on will-quit release its shortcuts.
 
   app.on("second-instance", focusMainWindow); // Deep links: deliver the one in its command line.

@@ -1,5 +1,6 @@
 import { registerAuthHandlers } from "~/desktop/main/auth/channels";
 import { registerCaptureHandlers } from "~/desktop/main/files/capture-channels";
+import { registerMeetingsHandlers } from "~/desktop/main/meetings/channels";
 import { registerShellHandlers } from "~/desktop/main/shell/channels";
 import {
   registerClipboardHandlers,
@@ -23,6 +24,7 @@ const REGISTRARS: readonly (() => void)[] = [
   registerContactsHandlers,
   registerCaptureHandlers,
   registerWakewordHandlers,
+  registerMeetingsHandlers,
   registerAuthHandlers,
   registerUpdaterHandlers,
   registerTrayHandlers,

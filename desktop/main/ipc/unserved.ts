@@ -3,19 +3,6 @@ import { handle } from "./serve";
 
 /** Channels whose service is not part of the application yet. A service takes its channels off this list. */
 const UNSERVED_CHANNELS: readonly InvokeChannel[] = [
-  "meetings:status",
-  "meetings:list-apps",
-  "meetings:start",
-  "meetings:append-mic",
-  "meetings:stop",
-  "meetings:transcribe",
-  "meetings:download-model",
-  "meetings:pending",
-  "meetings:save-notes",
-  "meetings:forget",
-  "meetings:set-watching",
-  "meetings:dismiss",
-  "meetings:open-settings",
   "deep-link:ready",
   "deep-link:unready",
   "quick-capture:submit",
