@@ -68,24 +68,29 @@ export function createPlannedFailures() {
   };
 }
 
-function breakConnection({ outgoing }: ServiceEnv["Bindings"]): Response {
-  outgoing?.destroy();
+/** Without a server of Node's own, the best there is: an answer whose body breaks off at once. */
+function breakConnection(bindings: ServiceEnv["Bindings"] | undefined): Response {
+  if (!bindings?.outgoing)
+    return new Response(new ReadableStream({ pull: (body) => body.error(brokenOff()) }));
+  bindings.outgoing.destroy();
   return RESPONSE_ALREADY_SENT;
 }
+
+const brokenOff = () => new Error("The connection broke off.");
 
 /** An answer that fails at once would become an error answer instead of half an answer. */
 const untilSent = () => new Promise((resolve) => setTimeout(resolve, 50));
 
 /** The first half of a text, after which the connection breaks or says nothing more. */
-function halfOf(text: string, stalls: boolean, { outgoing }: ServiceEnv["Bindings"]): ReadableStream {
+function halfOf(text: string, stalls: boolean, bindings: ServiceEnv["Bindings"] | undefined): ReadableStream {
   const half = new TextEncoder().encode(text.slice(0, text.length / 2));
   return new ReadableStream({
     start: (controller) => controller.enqueue(half),
     async pull(controller) {
       if (stalls) return;
       await untilSent();
-      if (outgoing) outgoing.destroy();
-      else controller.error(new Error("The connection broke off."));
+      if (bindings?.outgoing) bindings.outgoing.destroy();
+      else controller.error(brokenOff());
     },
   });
 }

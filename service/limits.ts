@@ -11,9 +11,15 @@ const limits = {
   wrongPassword: { most: 5, seconds: minute, code: "rate_limited" },
   wrongMfaCode: { most: 5, seconds: minute, code: "mfa_verify_limited" },
   wrongVerificationCode: { most: 5, seconds: minute, code: "rate_limited" },
+  wrongDeletionCode: { most: 5, seconds: minute, code: "deletion_code_rate_limited" },
+  wrongExportCode: { most: 5, seconds: minute, code: "data_export_code_limited" },
   signUp: { most: 10, seconds: minute, code: "rate_limited" },
   resetMail: { most: 3, seconds: minute, code: "rate_limited" },
   verificationMail: { most: 1, seconds: minute, code: "rate_limited" },
+  deletionMail: { most: 1, seconds: minute, code: "deletion_code_rate_limited" },
+  exportCodeMail: { most: 3, seconds: 10 * minute, code: "data_export_code_limited" },
+  exportLinkMail: { most: 3, seconds: day, code: "data_export_mails_limited" },
+  supportCode: { most: 5, seconds: 10 * minute, code: "support_code_limited" },
   mfaEnrolment: { most: 5, seconds: minute, code: "rate_limited" },
   testPush: { most: 3, seconds: minute, code: "rate_limited" },
   brief: { most: 3, seconds: day, code: "rate_limited" },
@@ -46,6 +52,15 @@ export function createLimiter(clock: Clock) {
     take(name: LimitName, who: string) {
       limiter.check(name, who);
       limiter.count(name, who);
+    },
+    /** Lets someone guess only so often; a right answer starts the count again. */
+    guard(name: LimitName, who: string, isRight: () => boolean, refusal: Refusal) {
+      limiter.check(name, who);
+      if (!isRight()) {
+        limiter.count(name, who);
+        throw refusal;
+      }
+      limiter.forget(name, who);
     },
     forget(name: LimitName, who: string) {
       uses.delete(keyOf(name, who));

@@ -1,7 +1,10 @@
 import { Hono } from "hono";
 import { cors } from "hono/cors";
+import { deletionRoutes } from "./account/deletion";
+import { exportRoutes } from "./account/exports";
 import { preferenceRoutes } from "./account/preferences";
 import { profileRoutes } from "./account/profile";
+import { supportCodeRoutes } from "./account/support-code";
 import { googleRoutes } from "./auth/google";
 import { passwordChangeRoutes, passwordRoutes } from "./auth/passwords";
 import { ownWebClient } from "./auth/session-answer";
@@ -78,6 +81,9 @@ export function createService({ controlsOverHttp = false }: ServiceOptions = {})
   app.route("/v1/auth", passwordChangeRoutes(world));
   app.route("/v1/auth", twoFactorRoutes(world));
   app.route("/v1/auth", google.api);
+  app.route("/", deletionRoutes(world));
+  app.route("/", exportRoutes(world));
+  app.route("/", supportCodeRoutes(world));
   app.route("/v1/me/preferences", preferenceRoutes(world));
   app.route("/v1/me", profileRoutes(world));
   app.route("/v1/push", pushRoutes(world));

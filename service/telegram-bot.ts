@@ -64,5 +64,5 @@ export function telegramBotRoutes(world: World) {
 function startPage() {
   return html`<h1>ORVIK in Telegram</h1>
     <p class="quiet">This page plays Telegram's part. Nothing leaves this machine.</p>
-    <form method="post"><button class="card">Start</button></form>`;
+    <form method="post"><button class="card action">Start</button></form>`;
 }

@@ -1,5 +1,6 @@
 import { createAccounts } from "./account/accounts";
 import { createInvites } from "./auth/invites";
+import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions } from "./auth/sessions";
 import { createChanges } from "./changes";
 import { createClock } from "./clock";
@@ -15,6 +16,7 @@ export type World = ReturnType<typeof createWorld>;
 export function createWorld() {
   const clock = createClock();
   const streams = createOpenStreams();
+  const limiter = createLimiter(clock);
   return {
     clock,
     accounts: createAccounts(),
@@ -22,7 +24,8 @@ export function createWorld() {
     streams,
     invites: createInvites(clock),
     mailbox: createMailbox(clock),
-    limiter: createLimiter(clock),
+    limiter,
+    mailedCodes: createMailedCodes(clock, limiter),
     changes: createChanges(),
     media: createMediaStore(),
     once: createIdempotentAnswers(),

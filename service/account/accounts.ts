@@ -49,6 +49,7 @@ export function createAccounts() {
     },
     all: () => [...byId.values()],
     get: (id: string) => byId.get(id),
+    remove: (id: string) => byId.delete(id),
     findByEmail(email: string) {
       const wanted = normalizeEmail(email);
       return [...byId.values()].find((account) => account.email === wanted);

@@ -52,7 +52,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     if (!starts.has(request)) return c.html(outdatedPage(), 404);
     const people = [
       ...world.accounts.all().map(({ email, displayName }) => ({ email, name: displayName })),
-      ...otherPeople,
+      ...otherPeople.filter(({ email }) => !world.accounts.findByEmail(email)),
     ];
     return c.html(choicePage(request, people));
   });
@@ -63,7 +63,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     if (!start) return c.html(outdatedPage(), 404);
     starts.delete(request);
     return c.redirect(
-      `${start.return_origin}/auth/social#${new URLSearchParams(answerOf(start, email))}`,
+      `${new URL(start.return_origin).origin}/auth/social#${new URLSearchParams(answerOf(start, email))}`,
       303,
     );
   });
@@ -133,7 +133,7 @@ function choicePage(request: string, people: { email: string; name: string | nul
         <input type="hidden" name="request" value="${request}" />
         <label class="quiet" for="email">Another address</label>
         <input class="card" id="email" name="email" type="email" required autocomplete="off" />
-        <button class="card">Continue with this address</button>
+        <button class="card action">Continue with this address</button>
       </form>
       <form method="post">
         <input type="hidden" name="request" value="${request}" />

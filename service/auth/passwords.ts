@@ -5,6 +5,7 @@ import { type Account, hashPassword, isPassword, normalizeEmail } from "../accou
 import { Refusal } from "../refusal";
 import { readBody } from "../request";
 import type { World } from "../world";
+import { checkPassword } from "./owner-proof";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";
 import { type ServiceEnv, type SignedInEnv, signedIn } from "./signed-in";
@@ -87,11 +88,7 @@ export function passwordChangeRoutes(world: World) {
     routes.post(`${prefix}/password/change`, signedIn(world), async (c) => {
       const { old_password, new_password } = await readStepUpBody(c, world, transport, changeBody);
       const { account, session } = c.var;
-      world.limiter.check("wrongPassword", account.email);
-      if (!isPassword(account, old_password)) {
-        world.limiter.count("wrongPassword", account.email);
-        throw new Refusal(422, { code: "current_password_incorrect" });
-      }
+      checkPassword(world, account, old_password, 422);
       if (old_password === new_password) throw new Refusal(422, { code: "same_password" });
       checkNewPassword(new_password, account.email);
       account.password = hashPassword(new_password);

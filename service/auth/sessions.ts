@@ -7,10 +7,10 @@ import { Refusal } from "../refusal";
 /** How the refresh token travels: in JSON bodies (desktop), or as a cookie that the page can't read (browser). */
 export type Transport = "body" | "cookie";
 
-/** Most sign-in addresses come twice: plain for the body transport, below /web for the cookie. */
+/** Many addresses come twice: one for each transport, those of the cookie below /v1/auth/web. */
 export const transports = [
-  { transport: "body", prefix: "" },
-  { transport: "cookie", prefix: "/web" },
+  { transport: "body", prefix: "", accountPath: "/v1/me" },
+  { transport: "cookie", prefix: "/web", accountPath: "/v1/auth/web/me" },
 ] as const;
 
 export type SignIn = {

@@ -5,10 +5,10 @@ import { type Account, isPassword, normalizeEmail } from "../account/accounts";
 import { Refusal } from "../refusal";
 import { expectNoBody, readBody, readOptionalBody } from "../request";
 import type { World } from "../world";
+import { checkSecondFactor } from "./owner-proof";
 import { answerNewSession, answerTokens, clearSessionCookie, cookieToken } from "./session-answer";
 import { type SignIn, type Transport, transports } from "./sessions";
 import { bearerToken, type ServiceEnv } from "./signed-in";
-import { takeSecondFactor } from "./two-factor";
 
 const challengeMs = 5 * 60 * 1000;
 
@@ -46,13 +46,8 @@ export function createSecondStep(world: World) {
     if (!account?.twoFactor || step?.transport !== transport || step.validUntil <= world.clock.now()) {
       throw new Refusal(401, { code: "mfa_challenge_invalid" });
     }
-    world.limiter.check("wrongMfaCode", account.id);
-    if (!takeSecondFactor(account.twoFactor, code, world.clock.now())) {
-      world.limiter.count("wrongMfaCode", account.id);
-      throw new Refusal(422, { code: "mfa_code_invalid" });
-    }
+    checkSecondFactor(world, account, code);
     challenges.delete(challenge);
-    world.limiter.forget("wrongMfaCode", account.id);
     return answerNewSession(c, world, account, {
       transport,
       method: step.method,

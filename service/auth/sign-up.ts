@@ -1,4 +1,3 @@
-import { randomInt } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
 import { type Account, languages } from "../account/accounts";
@@ -10,8 +9,6 @@ import { checkNewPassword } from "./passwords";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";
 import { type SignedInEnv, signedIn } from "./signed-in";
-
-const codeMs = 15 * 60 * 1000;
 
 const registerBody = z.strictObject({
   invite_code: z.string().optional(),
@@ -25,16 +22,13 @@ const verifyBody = z.strictObject({ code: z.string().regex(/^\d{6}$/) });
 
 export function signUpRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
-  const codes = new Map<string, { code: string; validUntil: number; used: boolean }[]>();
 
-  function sendCode(account: Account, origin: string) {
-    const outdated = (codes.get(account.id) ?? []).map((sent) => ({ ...sent, validUntil: 0 }));
-    const code = String(randomInt(1_000_000)).padStart(6, "0");
-    codes.set(account.id, [{ code, validUntil: world.clock.now() + codeMs, used: false }, ...outdated]);
+  function sendCode({ id, email }: Account, origin: string) {
+    const { code, minutes } = world.mailedCodes.issue("verification", id);
     world.mailbox.send({
-      to: account.email,
+      to: email,
       subject: "Confirm your email",
-      text: "Type the code in ORVIK, or open the link. It stays valid for 15 minutes.",
+      text: `Type the code in ORVIK, or open the link. It stays valid for ${minutes} minutes.`,
       code,
       link: `${origin}/auth/verify-email?code=${code}`,
     });
@@ -66,15 +60,7 @@ export function signUpRoutes(world: World) {
   routes.post("/email/verify", signedIn(world), async (c) => {
     const { code } = await readBody(c, verifyBody);
     const { account } = c.var;
-    world.limiter.check("wrongVerificationCode", account.id);
-    const sent = codes.get(account.id)?.find((entry) => entry.code === code);
-    if (!sent) {
-      world.limiter.count("wrongVerificationCode", account.id);
-      throw new Refusal(422, { code: "verification_code_invalid" });
-    }
-    if (sent.used) throw new Refusal(409, { code: "verification_code_used" });
-    if (sent.validUntil <= world.clock.now()) throw new Refusal(410, { code: "verification_code_expired" });
-    sent.used = true;
+    world.mailedCodes.check("verification", account.id, code)();
     account.emailVerified = true;
     return c.body(null, 204);
   });

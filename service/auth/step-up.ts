@@ -1,7 +1,7 @@
 import type { Context } from "hono";
 import { z } from "zod";
 import { Refusal } from "../refusal";
-import { checkShape, readJson } from "../request";
+import { checkShape, expectNoBody, readJson } from "../request";
 import type { World } from "../world";
 import { cookieToken } from "./session-answer";
 import type { Session, SignIn, Transport } from "./sessions";
@@ -27,6 +27,16 @@ export async function readStepUpBody<Shape>(
   const { refresh_token, ...rest } = checkShape(body, bodyCredential, "body");
   checkCredential(c, world, refresh_token);
   return checkShape(rest, schema, "body");
+}
+
+/** The same for a request that says nothing else: the cookie form has no body at all. */
+export async function expectStepUp(c: Context<SignedInEnv>, world: World, transport: Transport) {
+  if (transport === "body") {
+    await readStepUpBody(c, world, transport, z.strictObject({}));
+  } else {
+    await expectNoBody(c);
+    checkCredential(c, world, cookieToken(c));
+  }
 }
 
 function checkCredential(c: Context<SignedInEnv>, world: World, refreshToken: string | undefined) {

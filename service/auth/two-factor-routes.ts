@@ -4,11 +4,12 @@ import { Refusal } from "../refusal";
 import { expectNoBody } from "../request";
 import type { World } from "../world";
 import { authenticatorAddress, createAuthenticatorSecret } from "./authenticator";
+import { checkSecondFactor } from "./owner-proof";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";
 import { type SignedInEnv, signedIn } from "./signed-in";
 import { readStepUpBody, signInOf } from "./step-up";
-import { createRecoveryCodes, recoveryCodeSet, stepOfCode, takeSecondFactor } from "./two-factor";
+import { createRecoveryCodes, recoveryCodeSet, stepOfCode } from "./two-factor";
 
 const enrolmentMs = 10 * 60 * 1000;
 const freshSignInMs = 60 * 60 * 1000;
@@ -21,16 +22,6 @@ export function twoFactorRoutes(world: World) {
 
   const isSignInOld = (c: Context<SignedInEnv>) =>
     c.var.session.signedInAt + freshSignInMs <= world.clock.now();
-
-  /** Refuses a wrong code and counts it; too many in a row have to wait. */
-  function guardCode(accountId: string, isRight: () => boolean) {
-    world.limiter.check("wrongMfaCode", accountId);
-    if (!isRight()) {
-      world.limiter.count("wrongMfaCode", accountId);
-      throw new Refusal(422, { code: "mfa_code_invalid" });
-    }
-    world.limiter.forget("wrongMfaCode", accountId);
-  }
 
   routes.get("/mfa", signedIn(world), (c) => {
     const { account, session } = c.var;
@@ -65,7 +56,8 @@ export function twoFactorRoutes(world: World) {
         throw new Refusal(410, { code: "mfa_enrolment_expired" });
       }
       const step = stepOfCode(enrolment.secret, code, world.clock.now());
-      guardCode(account.id, () => step !== null);
+      const refusal = new Refusal(422, { code: "mfa_code_invalid" });
+      world.limiter.guard("wrongMfaCode", account.id, () => step !== null, refusal);
       const codes = createRecoveryCodes();
       account.twoFactor = {
         secret: enrolment.secret,
@@ -81,9 +73,7 @@ export function twoFactorRoutes(world: World) {
     routes.post(`${prefix}/mfa/disable`, signedIn(world), async (c) => {
       const { code } = await readStepUpBody(c, world, transport, codeBody);
       const { account, session } = c.var;
-      const { twoFactor } = account;
-      if (!twoFactor) throw new Refusal(409, { code: "mfa_not_enabled" });
-      guardCode(account.id, () => takeSecondFactor(twoFactor, code, world.clock.now()));
+      checkSecondFactor(world, account, code);
       account.twoFactor = null;
       world.sessions.endAll(account.id);
       return answerNewSession(c, world, account, { ...signInOf(session), mfa: false });
@@ -92,11 +82,9 @@ export function twoFactorRoutes(world: World) {
     routes.post(`${prefix}/mfa/recovery-codes`, signedIn(world), async (c) => {
       const { code } = await readStepUpBody(c, world, transport, codeBody);
       const { account } = c.var;
-      const { twoFactor } = account;
-      if (!twoFactor) throw new Refusal(409, { code: "mfa_not_enabled" });
-      guardCode(account.id, () => takeSecondFactor(twoFactor, code, world.clock.now()));
+      checkSecondFactor(world, account, code);
       const codes = createRecoveryCodes();
-      twoFactor.recoveryCodes = recoveryCodeSet(codes);
+      if (account.twoFactor) account.twoFactor.recoveryCodes = recoveryCodeSet(codes);
       return c.json({ recovery_codes: codes });
     });
   }

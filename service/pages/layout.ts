@@ -48,6 +48,7 @@ export function page(title: string, content: Markup, { language = "en" } = {}): 
             font: inherit;
             text-align: start;
           }
+          .action { color: var(--gold); font-weight: 600; }
           button.card { cursor: pointer; }
           button.card:hover, .card:focus-visible { border-color: var(--gold); }
           :focus-visible { outline: 2px solid var(--gold); outline-offset: 2px; }

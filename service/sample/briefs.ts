@@ -23,7 +23,7 @@ export const sampleBriefs = {
       },
     ],
     bills: [{ id: "electricity", name: "Electricity", amount: 412.5, status: "due", due: dayAfter(now, 3) }],
-    tasks: ["Send the revised floor plan to Omar", "Choose the tiles for the Haddad kitchen"],
+    tasks: ["Send the revised floor plan to Omar", "Choose the tiles for the Nasser kitchen"],
     done: ["Moved Thursday's call to 16:00, as Lina asked"],
   }),
   weekly: (name: string, now: Date) => ({
@@ -39,10 +39,10 @@ export const sampleBriefs = {
       meeting_hours: 7,
       mail_from_people: 46,
     },
-    focus: ["Tiles and lighting for the Haddad kitchen"],
+    focus: ["Tiles and lighting for the Nasser kitchen"],
     highlights: ["The permit for Warehouse 14 arrived on Wednesday"],
     follow_ups: ["Lina hasn't answered about the delivery date"],
-    tasks: ["Choose the tiles for the Haddad kitchen"],
+    tasks: ["Choose the tiles for the Nasser kitchen"],
     agenda: [{ id: "handover", day: dayAfter(now, 2), time: "10:00", title: "Handover at the Marina flat" }],
   }),
   wrapup: (_name: string, now: Date) => ({

@@ -1,0 +1,37 @@
+import { Hono } from "hono";
+import { ownerProofSchema, proveOwner } from "../auth/owner-proof";
+import { transports } from "../auth/sessions";
+import { emailVerified, type SignedInEnv, signedIn } from "../auth/signed-in";
+import { expectStepUp, readStepUpBody } from "../auth/step-up";
+import type { World } from "../world";
+
+export function deletionRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+
+  for (const { transport, accountPath } of transports) {
+    routes.post(`${accountPath}/deletion-code`, signedIn(world), emailVerified, async (c) => {
+      await expectStepUp(c, world, transport);
+      const { id, email } = c.var.account;
+      world.limiter.take("deletionMail", id);
+      const { code, minutes } = world.mailedCodes.issue("deletion", id);
+      world.mailbox.send({
+        to: email,
+        subject: "Delete your account",
+        text: `Type this code in ORVIK to delete your account for good. It stays valid for ${minutes} minutes.`,
+        code,
+      });
+      return c.body(null, 204);
+    });
+
+    routes.delete(accountPath, signedIn(world), async (c) => {
+      const proof = await readStepUpBody(c, world, transport, ownerProofSchema);
+      const { account } = c.var;
+      proveOwner(world, account, proof, "deletion");
+      world.accounts.remove(account.id);
+      world.sessions.endAll(account.id);
+      return c.body(null, 204);
+    });
+  }
+
+  return routes;
+}

@@ -1,0 +1,159 @@
+import { randomBytes, randomUUID } from "node:crypto";
+import { Hono } from "hono";
+import { html } from "hono/html";
+import { z } from "zod";
+import { ownerProofSchema, proveOwner } from "../auth/owner-proof";
+import { transports } from "../auth/sessions";
+import { type SignedInEnv, signedIn } from "../auth/signed-in";
+import { expectStepUp, readStepUpBody } from "../auth/step-up";
+import { page } from "../pages/layout";
+import { Refusal } from "../refusal";
+import { readBody } from "../request";
+import type { World } from "../world";
+import { createZip } from "../zip";
+import { type Account, profileOf } from "./accounts";
+
+const hour = 60 * 60 * 1000;
+const linkMs = 24 * hour;
+const keptMs = 24 * hour;
+const betweenExportsMs = 24 * hour;
+const buildMs = 4000;
+
+type DataExport = {
+  id: string;
+  linkToken: string;
+  requestedAt: number;
+  confirmedAt?: number;
+  readyAt?: number;
+  deleted?: boolean;
+};
+
+const confirmBody = z.strictObject({ token: z.string().min(1).max(128) });
+
+/** An archive of everything that the account holds: asked for, confirmed by a mailed link, built, kept a day. */
+export function exportRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+  const exports = new Map<string, DataExport>();
+  const isPast = (moment: number) => moment <= world.clock.now();
+
+  function stateOf(one: DataExport | undefined) {
+    if (!one) return "idle";
+    if (one.confirmedAt === undefined) return isPast(one.requestedAt + linkMs) ? "idle" : "pending_confirm";
+    if (one.readyAt === undefined) return "building";
+    if (one.deleted) return isPast(one.confirmedAt + betweenExportsMs) ? "idle" : "limited";
+    return isPast(one.readyAt + keptMs) ? "expired" : "ready";
+  }
+
+  routes.get("/v1/me/exports", signedIn(world), async (c) => {
+    const one = exports.get(c.var.account.id);
+    const state = stateOf(one);
+    return c.json({
+      state,
+      can_request: ["idle", "pending_confirm", "expired"].includes(state),
+      next_allowed_at: state === "limited" ? isoTime(one?.confirmedAt, betweenExportsMs) : undefined,
+      export: one && {
+        id: one.id,
+        requested_at: isoTime(one.requestedAt),
+        confirmed_at: isoTime(one.confirmedAt),
+        ready_at: isoTime(one.readyAt),
+        expires_at: isoTime(one.readyAt, keptMs),
+        size_bytes: one.readyAt && (await archiveOf(world, c.var.account)).length,
+      },
+    });
+  });
+
+  for (const { transport, accountPath } of transports) {
+    routes.post(`${accountPath}/exports/code`, signedIn(world), async (c) => {
+      await expectStepUp(c, world, transport);
+      const { id, email } = c.var.account;
+      world.limiter.take("exportCodeMail", id);
+      const { code, minutes } = world.mailedCodes.issue("export", id);
+      const text = `Type this code in ORVIK to ask for your data. It stays valid for ${minutes} minutes.`;
+      world.mailbox.send({ to: email, subject: "Your code for the data export", text, code });
+      return c.body(null, 204);
+    });
+
+    routes.post(`${accountPath}/exports`, signedIn(world), async (c) => {
+      const proof = await readStepUpBody(c, world, transport, ownerProofSchema);
+      const { account } = c.var;
+      if (["building", "ready", "limited"].includes(stateOf(exports.get(account.id)))) {
+        throw new Refusal(409, { code: "data_export_limited" });
+      }
+      proveOwner(world, account, proof, "export");
+      world.limiter.take("exportLinkMail", account.id);
+      const linkToken = randomBytes(24).toString("base64url");
+      exports.set(account.id, { id: randomUUID(), linkToken, requestedAt: world.clock.now() });
+      world.mailbox.send({
+        to: account.email,
+        subject: "Confirm your data export",
+        text: "Open the link to have your data put together. It stays valid for a day.",
+        link: `${new URL(c.req.url).origin}/settings#confirm=${linkToken}`,
+      });
+      return c.body(null, 204);
+    });
+  }
+
+  routes.post("/v1/me/exports/confirm", signedIn(world), async (c) => {
+    const { token } = await readBody(c, confirmBody);
+    const { account } = c.var;
+    const one = exports.get(account.id);
+    if (one?.linkToken !== token || one.confirmedAt !== undefined) {
+      throw new Refusal(400, { code: "data_export_confirm_invalid" });
+    }
+    if (isPast(one.requestedAt + linkMs)) throw new Refusal(410, { code: "data_export_confirm_expired" });
+    one.confirmedAt = world.clock.now();
+    setTimeout(() => {
+      one.readyAt = world.clock.now();
+      const text = "Your data is ready. You can download it in ORVIK's settings for a day.";
+      world.mailbox.send({ to: account.email, subject: "Your data export is ready", text });
+    }, buildMs).unref();
+    return c.body(null, 204);
+  });
+
+  /** The account's export with this identifier, as long as there is something to download. */
+  function readyExport(accountId: string, id: string): DataExport {
+    const one = exports.get(accountId);
+    if (one?.id !== id) throw new Refusal(404, { code: "data_export_not_found" });
+    if (one.deleted) throw new Refusal(410, { code: "data_export_deleted" });
+    const state = stateOf(one);
+    if (state === "expired") throw new Refusal(410, { code: "data_export_expired" });
+    if (state !== "ready") throw new Refusal(409, { code: "data_export_not_ready" });
+    return one;
+  }
+
+  routes.get("/v1/me/exports/:id/download", signedIn(world), async (c) => {
+    readyExport(c.var.account.id, c.req.param("id"));
+    return c.body(await archiveOf(world, c.var.account), 200, {
+      "Content-Type": "application/zip",
+      "Content-Disposition": 'attachment; filename="orvik-data.zip"',
+    });
+  });
+
+  routes.delete("/v1/me/exports/:id", signedIn(world), (c) => {
+    readyExport(c.var.account.id, c.req.param("id")).deleted = true;
+    return c.body(null, 204);
+  });
+
+  return routes;
+}
+
+function isoTime(moment: number | undefined, later = 0): string | undefined {
+  return moment === undefined ? undefined : new Date(moment + later).toISOString();
+}
+
+async function archiveOf(world: World, account: Account) {
+  const files = world.media.of(account.id);
+  const data = { profile: profileOf(account), preferences: account.preferences };
+  const overview = await page(
+    "Your data",
+    html`<h1>Your data</h1>
+      <pre>${JSON.stringify(data, null, 2)}</pre>
+      <ul>${files.map(({ filename }) => html`<li><a href="files/${filename}">${filename}</a></li>`)}</ul>`,
+  );
+  const encode = (text: string) => new TextEncoder().encode(text);
+  return createZip([
+    { name: "account.json", bytes: encode(JSON.stringify(data, null, 2)) },
+    { name: "index.html", bytes: encode(overview.toString()) },
+    ...files.map(({ filename, bytes }) => ({ name: `files/${filename}`, bytes })),
+  ]);
+}

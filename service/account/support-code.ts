@@ -1,0 +1,24 @@
+import { randomInt } from "node:crypto";
+import { Hono } from "hono";
+import { transports } from "../auth/sessions";
+import { type SignedInEnv, signedIn } from "../auth/signed-in";
+import { expectStepUp } from "../auth/step-up";
+import type { World } from "../world";
+
+const validMs = 10 * 60 * 1000;
+
+/** A code that the user reads out to the support, who can then see the account's data once. */
+export function supportCodeRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+  for (const { transport, accountPath } of transports) {
+    routes.post(`${accountPath}/support-code`, signedIn(world), async (c) => {
+      await expectStepUp(c, world, transport);
+      world.limiter.take("supportCode", c.var.account.id);
+      return c.json({
+        code: String(randomInt(1_000_000)).padStart(6, "0"),
+        expires_at: new Date(world.clock.now() + validMs).toISOString(),
+      });
+    });
+  }
+  return routes;
+}

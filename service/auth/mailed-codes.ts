@@ -1,0 +1,68 @@
+import { randomInt } from "node:crypto";
+import type { Clock } from "../clock";
+import type { Limiter, LimitName } from "../limits";
+import { Refusal } from "../refusal";
+
+type Purpose = {
+  minutes: number;
+  invalid: string;
+  expired: string;
+  used: string;
+  wrongTries: LimitName;
+};
+
+/** What six-digit codes are mailed for, and how a wrong one is refused. */
+const purposes = {
+  verification: {
+    minutes: 15,
+    invalid: "verification_code_invalid",
+    expired: "verification_code_expired",
+    used: "verification_code_used",
+    wrongTries: "wrongVerificationCode",
+  },
+  deletion: {
+    minutes: 10,
+    invalid: "deletion_code_invalid",
+    expired: "deletion_code_expired",
+    used: "deletion_code_expired",
+    wrongTries: "wrongDeletionCode",
+  },
+  export: {
+    minutes: 10,
+    invalid: "data_export_code_invalid",
+    expired: "data_export_code_expired",
+    used: "data_export_code_expired",
+    wrongTries: "wrongExportCode",
+  },
+} satisfies Record<string, Purpose>;
+
+export type CodePurpose = keyof typeof purposes;
+
+/** Only the newest code works, and only once. */
+export function createMailedCodes(clock: Clock, limiter: Limiter) {
+  const sent = new Map<string, { code: string; validUntil: number; used: boolean }[]>();
+  const keyOf = (purpose: CodePurpose, accountId: string) => `${purpose} ${accountId}`;
+
+  return {
+    issue(purpose: CodePurpose, accountId: string): { code: string; minutes: number } {
+      const { minutes } = purposes[purpose];
+      const key = keyOf(purpose, accountId);
+      const earlier = (sent.get(key) ?? []).map((old) => ({ ...old, validUntil: 0 }));
+      const code = String(randomInt(1_000_000)).padStart(6, "0");
+      sent.set(key, [{ code, validUntil: clock.now() + minutes * 60_000, used: false }, ...earlier]);
+      return { code, minutes };
+    },
+
+    /** Refuses a code that isn't good; gives back how to use up a good one. */
+    check(purpose: CodePurpose, accountId: string, code: string): () => void {
+      const { invalid, expired, used, wrongTries } = purposes[purpose];
+      const match = sent.get(keyOf(purpose, accountId))?.find((one) => one.code === code);
+      limiter.guard(wrongTries, accountId, () => match !== undefined, new Refusal(422, { code: invalid }));
+      if (match?.used) throw new Refusal(409, { code: used });
+      if (!match || match.validUntil <= clock.now()) throw new Refusal(410, { code: expired });
+      return () => {
+        match.used = true;
+      };
+    },
+  };
+}
