@@ -3,12 +3,14 @@ import { defineMutation, defineQuery } from "./endpoint";
 import { requiredAuthRequest } from "./session/presets";
 import { defineStepUp, stepUpRequest, stepUpWithRefresh } from "./step-up";
 
-export const mfaStatusSchema = z.object({
+const mfaStatusSchema = z.object({
   enabled: z.boolean(),
   recovery_codes_left: z.number().nullish(),
   session_mfa: z.boolean().nullish(),
   reauth_required: z.boolean().nullish(),
 });
+
+export type MfaStatus = z.infer<typeof mfaStatusSchema>;
 
 export const {
   fetch: getMfaStatus,

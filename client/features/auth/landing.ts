@@ -1,0 +1,28 @@
+import type { Profile } from "~/client/api/me";
+import { dashboardPath, isAdminHost } from "~/client/stores/host";
+
+/** Where a user with a complete profile belongs. */
+export const appHomePath = "/chat";
+
+export const authRoutes = {
+  login: "/auth/login",
+  verifyEmail: "/auth/verify-email",
+  name: "/auth/name",
+  consent: "/auth/consent",
+} as const;
+
+/** Where sign-in leads when nothing else was asked for. */
+export const homeRoute = () => (isAdminHost() ? dashboardPath : appHomePath);
+
+/** Where somebody belongs now; null stands for a visitor who is not signed in. */
+export function landingRouteFor(profile: Profile | null) {
+  if (!profile) return authRoutes.login;
+  if (!profile.email_verified) return authRoutes.verifyEmail;
+  return profile.display_name?.trim() ? appHomePath : authRoutes.name;
+}
+
+/** How the terms are asked for: a new account passes a step first, others find a dialog over the app. */
+export function consentPromptKind({ consent_prompt }: Profile): "step" | "dialog" | "none" {
+  if (consent_prompt === "sign_up") return "step";
+  return consent_prompt === "updated" ? "dialog" : "none";
+}

@@ -1,0 +1,44 @@
+import { useNavigate } from "@tanstack/react-router";
+import { useRef, useState } from "react";
+import { toast } from "sonner";
+import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
+import { loadTexts, translate } from "~/client/i18n/i18n";
+import { sessionTransport } from "~/client/platform/bridge";
+import { reportError } from "~/client/platform/report-error";
+import { authRoutes } from "./landing";
+
+interface SignOut {
+  status: "idle" | "signing-out";
+  signOut: () => Promise<void>;
+}
+
+/** Signs the user out and leads to the sign-in page. */
+export function useSignOut(): SignOut {
+  const navigate = useNavigate();
+  const [status, setStatus] = useState<SignOut["status"]>("idle");
+  const running = useRef<Promise<void> | null>(null);
+
+  async function run(): Promise<void> {
+    setStatus("signing-out");
+    await endSession().catch(reportError);
+    await navigate({ to: authRoutes.login, replace: true });
+    setStatus("idle");
+    running.current = null;
+  }
+
+  return {
+    status,
+    signOut: () => {
+      running.current ??= run();
+      return running.current;
+    },
+  };
+}
+
+async function endSession(): Promise<void> {
+  const { revocation } = await signOutEverywhereOnce();
+  if (revocation !== "failed" || sessionTransport() !== "cookie") return;
+  // The browser still holds the cookie. The next start of the page ends it.
+  await loadTexts(["auth"]);
+  toast.error(translate("auth:session.signOutCleanupFailed"));
+}
