@@ -1,7 +1,23 @@
 import { expect, test, vi } from "vitest";
-import { groupApps } from "./meeting-apps";
+import { groupApps, listMeetingApps } from "./meeting-apps";
+import { provideTestPrograms } from "./testing/programs";
 
 vi.mock("electron", () => import("~/desktop/main/testing/fake-electron"));
+provideTestPrograms();
+
+const zoom = { pid: 5, name: "zoom.us", bundle: "ignored" };
+
+test.each([
+  { output: JSON.stringify([zoom, { pid: 0, name: "zoom.us" }, { pid: 6 }, null]), exitCode: 0, count: 1 },
+  { output: JSON.stringify([zoom]), exitCode: 1, count: 0 },
+  { output: JSON.stringify(zoom), exitCode: 0, count: 0 },
+  { output: "no access", exitCode: 0, count: 0 },
+])("the capture program lists $output with code $exitCode", async ({ output, exitCode, count }) => {
+  vi.stubEnv("ORVIK_TEST_PROCESSES", output);
+  vi.stubEnv("ORVIK_TEST_LIST_EXIT_CODE", String(exitCode));
+  const apps = [{ source: "zoom", name: "zoom.us", pids: [5] }];
+  expect(await listMeetingApps()).toEqual(apps.slice(0, count));
+});
 
 test.each([
   {

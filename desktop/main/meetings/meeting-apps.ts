@@ -30,7 +30,7 @@ export function isWatched(source: MeetingSource): boolean {
 }
 
 const processSchema = z.object({ pid: z.int().positive(), name: z.string() });
-export type RunningProcess = z.infer<typeof processSchema>;
+type RunningProcess = z.infer<typeof processSchema>;
 
 /** The meeting applications that run now. */
 export async function listMeetingApps(): Promise<MeetingApp[]> {

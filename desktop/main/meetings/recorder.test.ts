@@ -16,15 +16,13 @@ import { afterEach, expect, test, vi } from "vitest";
 import type { MeetingContext, MeetingsCaptureEnded } from "~/desktop/shared/contracts/meetings";
 import { createMeetingRecorder } from "./recorder";
 import { recordingsRoot, trackPath } from "./recording-store";
-import { installPrograms } from "./testing/programs";
+import { provideTestPrograms } from "./testing/programs";
 import { wavHeader } from "./wav-writer";
 import { stopAllWhisper } from "./whisper";
 
 vi.mock("electron", () => import("~/desktop/main/testing/fake-electron"));
 
-const programs = join(app.getPath("userData"), "programs");
-installPrograms(programs);
-Object.assign(process, { resourcesPath: programs });
+provideTestPrograms();
 
 const context: MeetingContext = {
   title: "Weekly",

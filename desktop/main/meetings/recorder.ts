@@ -1,4 +1,4 @@
-import { log } from "~/desktop/main/observability/log";
+import { errorFields, log } from "~/desktop/main/observability/log";
 import type { CallAnswer } from "~/desktop/shared/channel-contracts";
 import type {
   LocalRecording,
@@ -16,7 +16,6 @@ import {
   trackPath,
   updateRecording,
 } from "./recording-store";
-import { errorMessage } from "./sidecar";
 import { type SystemAudioCapture, startSystemAudioCapture } from "./system-audio";
 import { createWavWriter, repairWav, type WavWriter } from "./wav-writer";
 import { transcribeWav } from "./whisper";
@@ -31,8 +30,6 @@ interface Session {
 }
 
 type StopAnswer = CallAnswer<"meetings:stop">;
-
-export type MeetingRecorder = ReturnType<typeof createMeetingRecorder>;
 
 /** Records one meeting at a time and keeps the recordings until the page has no more use for them. */
 export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded) => void) {
@@ -58,7 +55,7 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
     let systemAudioError: string | null = null;
     if (pids.length > 0) {
       session.capture = captureOtherSide(session, pids).catch((error: unknown) => {
-        systemAudioError = errorMessage(error);
+        systemAudioError = errorFields(error).message;
         log.warn("meeting capture did not start; recording the mic only", { systemAudioError });
         return null;
       });
@@ -76,7 +73,7 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
         onCaptureEnded({ recordingId, ...end });
       },
       onTrackLost(cause) {
-        if (current === session) end(errorMessage(cause));
+        if (current === session) end(errorFields(cause).message);
       },
     });
     session.systemAudio = true;
@@ -89,7 +86,7 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
     try {
       current.mic.append(Buffer.from(pcm, "base64"));
     } catch (error) {
-      end(errorMessage(error));
+      end(errorFields(error).message);
       throw error;
     }
   }
@@ -118,7 +115,7 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
       updateRecording(recordingId, { stage: "recorded", endedAt: endedAt.toISOString() });
     } catch (error) {
       // The disk may be full. The audio is safe, and the next listing finishes the record.
-      log.warn("meeting record could not be finished", { recordingId, message: errorMessage(error) });
+      log.warn("meeting record could not be finished", { recordingId, ...errorFields(error) });
     }
     inProgress.delete(recordingId);
     const durationS = Math.max(0, (endedAt.getTime() - Date.parse(startedAt)) / 1000);

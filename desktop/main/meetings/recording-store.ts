@@ -84,7 +84,7 @@ export function listRecordings(inProgress: ReadonlySet<string>): LocalRecording[
         ? finishInterrupted(recording)
         : recording,
     )
-    .sort((a, b) => (a.startedAt < b.startedAt ? -1 : 1));
+    .sort((a, b) => Date.parse(a.startedAt) - Date.parse(b.startedAt));
 }
 
 function recordingIds(): string[] {

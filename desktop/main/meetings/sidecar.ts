@@ -1,7 +1,7 @@
 import { spawn } from "node:child_process";
 import { join } from "node:path";
 import { app } from "electron";
-import { log } from "~/desktop/main/observability/log";
+import { errorFields, log } from "~/desktop/main/observability/log";
 
 const SIDECAR_CALL_TIMEOUT_MS = 10_000;
 
@@ -17,7 +17,7 @@ export function sidecarPath(sidecar: Sidecar): string {
   return join(root, ...SIDECARS[sidecar]);
 }
 
-export interface SidecarResult {
+interface SidecarResult {
   /** Null when the program was killed or did not start. */
   code: number | null;
   stdout: string;
@@ -50,14 +50,10 @@ export async function runSidecar(
       program.once("close", resolve);
     });
   } catch (error) {
-    stderr += errorMessage(error);
+    stderr += errorFields(error).message;
   }
   if (stderr.trim()) log.info(`sidecar ${sidecar} ${args[0]}`, { code, stderr: stderr.trim() });
   return { code, stdout, stderr };
-}
-
-export function errorMessage(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
 }
 
 /** What the capture program is asked for: the sound of these processes until its input closes. */

@@ -16,7 +16,7 @@ export interface SystemAudioCapture {
   stop(): Promise<void>;
 }
 
-export type CaptureEnd = Pick<MeetingsCaptureEnded, "reason" | "message">;
+type CaptureEnd = Pick<MeetingsCaptureEnded, "reason" | "message">;
 
 interface CaptureListeners {
   /** The program ended without being asked to. */
@@ -56,11 +56,11 @@ export async function startSystemAudioCapture(
     }
   });
 
-  let phase: "starting" | "running" | "stopping" = "starting";
+  let isRunning = false;
   const ended = new Promise<number | null>((resolve) => program.once("close", resolve)).then((code) => {
     track.close();
     const message = messages.trim() || null;
-    if (phase === "running") {
+    if (isRunning) {
       log.warn("meeting capture ended unexpectedly", { code, message });
       listeners.onEnd({ reason: code === 0 ? "process-exited" : "error", message });
     }
@@ -68,21 +68,14 @@ export async function startSystemAudioCapture(
   });
 
   await new Promise<void>((resolve, reject) => {
-    const started = () => {
-      clearTimeout(startup);
-      phase = "running";
-      resolve();
-    };
-    const startup = setTimeout(started, CAPTURE_STARTUP_MS);
-    program.stdout.once("data", started);
-    void ended.then((message) => {
-      clearTimeout(startup);
-      reject(new Error(message));
-    });
+    program.stdout.once("data", () => resolve());
+    setTimeout(resolve, CAPTURE_STARTUP_MS);
+    void ended.then((message) => reject(new Error(message)));
   });
+  isRunning = true;
 
   async function requestStop() {
-    phase = "stopping";
+    isRunning = false;
     program.stdin.end();
     const terminate = setTimeout(() => program.kill("SIGTERM"), CAPTURE_KILL_AFTER_MS);
     await new Promise<void>((resolve) => {

@@ -1,8 +1,7 @@
-import { log } from "~/desktop/main/observability/log";
+import { errorFields, log } from "~/desktop/main/observability/log";
 import type { MeetingApp, MeetingSource } from "~/desktop/shared/contracts/meetings";
 import { probeLive } from "./live-probe";
 import { isWatched, listMeetingApps } from "./meeting-apps";
-import { errorMessage } from "./sidecar";
 
 const WATCH_POLL_MS = 8_000;
 const PROMPT_COOLDOWN_MS = 5 * 60_000;
@@ -35,7 +34,7 @@ export function createMeetingWatcher({ isBusy, onDetected }: WatcherOptions) {
         onDetected(app);
       }
     } catch (error) {
-      log.warn("meeting watcher tick failed", { message: errorMessage(error) });
+      log.warn("meeting watcher tick failed", { message: errorFields(error).message });
     } finally {
       looking = false;
     }

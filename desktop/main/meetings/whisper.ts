@@ -14,7 +14,7 @@ const LOGGED_MESSAGE_LENGTH = 800;
 
 const running = new Set<ChildProcess>();
 
-export interface TrackTranscript {
+interface TrackTranscript {
   segments: RawSegment[];
   /** The language that was spoken; empty when the transcriber does not say. */
   language: string;

@@ -1,4 +1,5 @@
-import { mkdirSync, writeFileSync } from "node:fs";
+import { mkdirSync, mkdtempSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 
@@ -15,4 +16,11 @@ export function installPrograms(folder: string) {
     const source = fileURLToPath(new URL(script, import.meta.url));
     writeFileSync(path, `#!/bin/sh\nexec "${process.execPath}" "${source}" "$@"\n`, { mode: 0o755 });
   }
+}
+
+/** Makes the scripts the programs of the application that a unit test runs in. */
+export function provideTestPrograms() {
+  const folder = mkdtempSync(join(tmpdir(), "orvik-programs-"));
+  installPrograms(folder);
+  Object.assign(process, { resourcesPath: folder });
 }
