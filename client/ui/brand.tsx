@@ -59,9 +59,9 @@ export function BrandEyesMark({ motion, className }: BrandEyesMarkProps) {
 /** The letters after the O, each as one stroke. They run past cap height and baseline, where they are cut level. */
 const letters = [
   { part: "letter-r", path: "M46.4 44V5.16H56.2a9.05 9.05 0 0 1 0 18.1H46.4H55L67.6 44" },
-  { part: "letter-v", path: "M70.2 -4L86.9 37.2L103.6 -4" },
-  { part: "letter-i", path: "M113.6 -4V44" },
-  { part: "letter-k", path: "M127.4 -4V44V22.6L148.4 -3V-3L132.6 16.3L149.4 43" },
+  { part: "letter-v", path: "M72.4 -4L89.1 37.2L105.8 -4" },
+  { part: "letter-i", path: "M115.6 -4V44" },
+  { part: "letter-k", path: "M129.4 -4V44V20H131.9L151.5 -3L131.9 20L151.9 44" },
 ];
 
 interface BrandWordmarkProps {
@@ -76,8 +76,8 @@ export function BrandWordmark({ label, motion, className }: BrandWordmarkProps) 
   const id = useId();
   return (
     <svg
-      viewBox="-4 -4 164 48"
-      width={164}
+      viewBox="-4 -4 159.6 48"
+      width={159.6}
       height={48}
       data-mark-motion={motion}
       role={label ? "img" : undefined}
@@ -86,7 +86,7 @@ export function BrandWordmark({ label, motion, className }: BrandWordmarkProps) 
       className={mergeClasses("h-auto shrink-0", className)}
     >
       <clipPath id={`${id}-line`}>
-        <rect x="-4" y="1.91" width="164" height="36.18" />
+        <rect x="-4" y="1.91" width="160" height="36.18" />
       </clipPath>
       <BrandMarkEye x={18.09} ringPart="ring-first" />
       <g clipPath={`url(#${id}-line)`} fill="none" strokeWidth={strokeWidth} strokeMiterlimit={10}>
@@ -98,7 +98,7 @@ export function BrandWordmark({ label, motion, className }: BrandWordmarkProps) 
                 maskUnits="userSpaceOnUse"
                 x="-4"
                 y="-4"
-                width="164"
+                width="160"
                 height="48"
                 style={{ maskType: "alpha" }}
               >

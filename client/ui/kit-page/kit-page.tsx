@@ -1,66 +1,126 @@
 import { Direction } from "radix-ui";
 import { useLayoutEffect } from "react";
 import { textDirection } from "~/client/i18n/locale";
-import { LanguageStore } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
-import { BrandEyesMark, BrandWordmark } from "../brand";
-import { Button } from "../button";
-import { Card, CardContent, CardHeader, CardTitle } from "../card";
-import { LabelledTextField } from "../labelled-text-field";
+import { LanguageStore, supportedLocales } from "~/client/stores/language";
+import {
+  accentPreferences,
+  motionPreferences,
+  themePreferences,
+  UiPreferencesStore,
+} from "~/client/stores/ui-preferences";
+import { AmbientBackground } from "../ambient-background";
+import { ContentShell } from "../content-shell";
+import { useMotionMode } from "../motion";
+import { NavPill, SegmentedGroup } from "../nav-pill";
+import { PageHeader } from "../page-header";
+import { BrandSection } from "./brand-section";
+import { ButtonsSection } from "./buttons-section";
+import { ChoicesSection } from "./choices-section";
+import { FieldsSection } from "./fields-section";
+import { FloatingSection } from "./floating-section";
+import { ListsSection } from "./lists-section";
+import { sampleTexts } from "./sample-texts";
+import { StatusSection } from "./status-section";
+import { SurfacesSection } from "./surfaces-section";
+import { ColourSection, TypeSection } from "./tokens-section";
 
 export function KitPage() {
-  const { themePreference, accentPreference } = UiPreferencesStore();
-  const language = LanguageStore((state) => state.language);
+  const preferences = UiPreferencesStore();
+  const { language, setLanguage } = LanguageStore();
+  const direction = textDirection(language);
+  const motion = useMotionMode();
+  const { themePreference: theme, accentPreference: accent } = preferences;
+
   useLayoutEffect(() => {
     const root = document.documentElement;
-    root.dataset.theme = themePreference;
-    root.dataset.accent = accentPreference;
     root.lang = language;
-    root.dir = textDirection(language);
-  }, [themePreference, accentPreference, language]);
+    root.dir = direction;
+    root.toggleAttribute("data-theme", theme === "light");
+    if (theme === "light") root.dataset.theme = theme;
+    root.toggleAttribute("data-accent", accent === "gold");
+    if (accent === "gold") root.dataset.accent = accent;
+    root.toggleAttribute("data-motion", motion !== null);
+    if (motion) root.dataset.motion = motion;
+  }, [theme, accent, language, direction, motion]);
+
+  const texts = sampleTexts(language);
   return (
-    <Direction.Provider dir={textDirection(language)}>
-      <div className="bg-ambient-auth p-10 flex flex-col gap-8">
-        <div className="flex items-end gap-6 text-brand-mark">
-          <BrandEyesMark className="w-4" />
-          <BrandEyesMark className="w-8" />
-          <BrandEyesMark className="w-40 glow-mark" />
-          <BrandWordmark className="w-20" />
-          <BrandWordmark className="w-100 glow-mark" />
-        </div>
-        <div className="grid grid-cols-2 gap-6">
-          <Card>
-            <CardHeader>
-              <CardTitle>Welcome back</CardTitle>
-            </CardHeader>
-            <CardContent className="flex flex-col gap-4">
-              <h2 className="font-brand text-3xl font-medium">Good evening, Mira. Войдите</h2>
-              <LabelledTextField label="Email" placeholder="you@example.com" />
-              <LabelledTextField label="Email" defaultValue="x" error="This does not look like an address" />
-              <div className="flex gap-2 flex-wrap">
-                {(
-                  [
-                    "default",
-                    "secondary",
-                    "outline",
-                    "inset",
-                    "ghost",
-                    "link",
-                    "destructive",
-                    "destructive-tinted",
-                  ] as const
-                ).map((v) => (
-                  <Button key={v} variant={v}>
-                    {v}
-                  </Button>
-                ))}
-              </div>
-              <p className="text-muted">Secondary text, quiet. مرحبا بك في أورفيك</p>
-              <p className="text-faint">Faint hint text</p>
-            </CardContent>
-          </Card>
-        </div>
-      </div>
+    <Direction.Provider dir={direction}>
+      <main className="relative flex min-h-dvh flex-col">
+        <AmbientBackground variant="app" />
+        <ContentShell wide>
+          <PageHeader
+            title={texts.greeting}
+            subtitle={texts.sentence}
+            help={texts.settingHelp}
+            actions={
+              <>
+                <Choice
+                  label={texts.theme}
+                  options={themePreferences}
+                  value={theme}
+                  onChange={preferences.setThemePreference}
+                />
+                <Choice
+                  label={texts.accent}
+                  options={accentPreferences}
+                  value={accent}
+                  onChange={preferences.setAccentPreference}
+                />
+                <Choice
+                  label={texts.language}
+                  options={supportedLocales}
+                  value={language}
+                  onChange={setLanguage}
+                />
+                <Choice
+                  label={texts.motion}
+                  options={motionPreferences}
+                  value={preferences.motionPreference}
+                  onChange={preferences.setMotionPreference}
+                />
+              </>
+            }
+          />
+          <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
+            <div className="flex min-w-0 flex-col gap-12">
+              <BrandSection texts={texts} />
+              <ButtonsSection texts={texts} />
+              <StatusSection texts={texts} />
+              <ColourSection texts={texts} />
+              <TypeSection texts={texts} />
+            </div>
+            <div className="flex min-w-0 flex-col gap-12">
+              <FieldsSection texts={texts} />
+              <FloatingSection texts={texts} />
+              <ListsSection texts={texts} language={language} />
+            </div>
+            <div className="flex min-w-0 flex-col gap-12">
+              <ChoicesSection texts={texts} />
+              <SurfacesSection texts={texts} />
+            </div>
+          </div>
+        </ContentShell>
+      </main>
     </Direction.Provider>
+  );
+}
+
+interface ChoiceProps<Value extends string> {
+  label: string;
+  options: readonly Value[];
+  value: Value;
+  onChange: (value: Value) => void;
+}
+
+function Choice<Value extends string>({ label, options, value, onChange }: ChoiceProps<Value>) {
+  return (
+    <SegmentedGroup label={label}>
+      {options.map((option) => (
+        <NavPill key={option} active={option === value} onClick={() => onChange(option)}>
+          {option}
+        </NavPill>
+      ))}
+    </SegmentedGroup>
   );
 }

@@ -1,0 +1,59 @@
+import { ArrowRight, Paperclip, Pin, Plus, Send } from "lucide-react";
+import { Button, type ButtonVariant } from "../button";
+import { rtlMirrorClass } from "../classes";
+import { IconButton } from "../icon-button";
+import { Spinner } from "../spinner";
+import type { SampleTexts } from "./sample-texts";
+import { Row, Section } from "./section";
+
+const variants: ButtonVariant[] = [
+  "default",
+  "secondary",
+  "outline",
+  "inset",
+  "ghost",
+  "link",
+  "destructive",
+  "destructive-tinted",
+];
+
+export function ButtonsSection({ texts }: { texts: SampleTexts }) {
+  return (
+    <Section id="buttons" title={texts.buttons}>
+      <Row>
+        {variants.map((variant) => (
+          <Button key={variant} variant={variant}>
+            {variant.startsWith("destructive") ? texts.delete : texts.save}
+          </Button>
+        ))}
+      </Row>
+      <Row>
+        <Button size="sm">{texts.save}</Button>
+        <Button>
+          <Plus data-icon="inline-start" aria-hidden />
+          {texts.save}
+        </Button>
+        <Button size="lg">
+          {texts.save}
+          <ArrowRight data-icon="inline-end" aria-hidden className={rtlMirrorClass} />
+        </Button>
+        <Button disabled>
+          <Spinner data-icon="inline-start" />
+          {texts.saving}
+        </Button>
+        <Button variant="outline" disabled>
+          {texts.disabled}
+        </Button>
+        <Button variant="link" asChild>
+          <a href="#buttons">{texts.more}</a>
+        </Button>
+      </Row>
+      <Row>
+        <IconButton icon={Paperclip} label={texts.open} variant="ghost" size="icon-sm" />
+        <IconButton icon={Pin} label={texts.open} variant="inset" size="icon-md" pressed />
+        <IconButton icon={Plus} label={texts.open} variant="secondary" />
+        <IconButton icon={Send} label={texts.open} size="icon-lg" iconClassName={rtlMirrorClass} />
+      </Row>
+    </Section>
+  );
+}

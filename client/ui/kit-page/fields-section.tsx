@@ -1,0 +1,87 @@
+import { Search } from "lucide-react";
+import { useForm } from "react-hook-form";
+import { Field, FieldDescription, FieldError, FieldLabel, useFieldIds } from "../field";
+import { TextInput } from "../input";
+import { InputGroup, InputGroupAddon, InputGroupInput, InputGroupTextarea } from "../input-group";
+import { Kbd } from "../kbd";
+import { LabelledTextField } from "../labelled-text-field";
+import { OtpCodeField } from "../otp-code-field";
+import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "../select";
+import { Textarea } from "../textarea";
+import type { SampleTexts } from "./sample-texts";
+import { Row, Section } from "./section";
+
+export function FieldsSection({ texts }: { texts: SampleTexts }) {
+  const { control } = useForm({ defaultValues: { code: "4821", refused: "903114" } });
+  const password = useFieldIds(texts.passwordErrors[0]);
+  const note = useFieldIds();
+  const city = useFieldIds();
+  return (
+    <Section id="fields" title={texts.fields}>
+      <LabelledTextField label={texts.email} type="email" placeholder={texts.emailHint} />
+      <LabelledTextField label={texts.email} defaultValue="mira@" error={texts.emailError} />
+      <Field {...password.fieldProps}>
+        <FieldLabel {...password.labelProps}>{texts.password}</FieldLabel>
+        <TextInput type="password" defaultValue="secret" {...password.controlProps} />
+        <FieldError
+          id={password.errorProps.id}
+          errors={texts.passwordErrors.map((message) => ({ message }))}
+        />
+      </Field>
+      <OtpCodeField control={control} name="code" length={6} label={texts.code} />
+      <OtpCodeField control={control} name="refused" length={6} label={texts.code} error={texts.codeError} />
+      <Field>
+        <FieldLabel {...note.labelProps}>{texts.note}</FieldLabel>
+        <Textarea defaultValue={texts.noteText} {...note.controlProps} />
+        <FieldDescription>{texts.emailHelp}</FieldDescription>
+      </Field>
+      <Row className="flex-nowrap">
+        <TextInput aria-label={texts.disabled} disabled defaultValue={texts.disabled} />
+        <TextInput aria-label={texts.search} controlSize="sm" placeholder={texts.search} />
+      </Row>
+      <InputGroup>
+        <InputGroupInput aria-label={texts.search} placeholder={texts.search} />
+        <InputGroupAddon>
+          <Search aria-hidden />
+        </InputGroupAddon>
+        <InputGroupAddon align="inline-end">
+          <Kbd>K</Kbd>
+        </InputGroupAddon>
+      </InputGroup>
+      <InputGroup>
+        <InputGroupTextarea aria-label={texts.note} placeholder={texts.noteText} />
+        <InputGroupAddon align="block-end">29 / 400</InputGroupAddon>
+      </InputGroup>
+      <Field>
+        <FieldLabel {...city.labelProps}>{texts.city}</FieldLabel>
+        <Row>
+          <Select defaultValue="0">
+            <SelectTrigger id={city.controlProps.id}>
+              <SelectValue />
+            </SelectTrigger>
+            <SelectContent>
+              {texts.cities.map((name, index) => (
+                <SelectItem key={name} value={String(index)} disabled={index === 2}>
+                  {name}
+                </SelectItem>
+              ))}
+            </SelectContent>
+          </Select>
+          <Select>
+            <SelectTrigger size="sm" aria-label={texts.city}>
+              <SelectValue placeholder={texts.city} />
+            </SelectTrigger>
+            <SelectContent position="popper">
+              <SelectItem value="long">{texts.longName}</SelectItem>
+            </SelectContent>
+          </Select>
+          <Select disabled>
+            <SelectTrigger aria-label={texts.disabled}>
+              <SelectValue placeholder={texts.disabled} />
+            </SelectTrigger>
+          </Select>
+        </Row>
+      </Field>
+    </Section>
+  );
+}

@@ -1,0 +1,182 @@
+import { Archive, Pencil, Trash2 } from "lucide-react";
+import { useState } from "react";
+import {
+  AlertDialog,
+  AlertDialogAction,
+  AlertDialogCancel,
+  AlertDialogContent,
+  AlertDialogDescription,
+  AlertDialogFooter,
+  AlertDialogHeader,
+  AlertDialogMedia,
+  AlertDialogTitle,
+} from "../alert-dialog";
+import { Button } from "../button";
+import { CommandDialog, CommandInput, CommandItem, CommandList } from "../command";
+import { ContextMenu, ContextMenuContent, ContextMenuItem, ContextMenuTrigger } from "../context-menu";
+import {
+  Dialog,
+  DialogClose,
+  DialogContent,
+  DialogDescription,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+} from "../dialog";
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuLabel,
+  DropdownMenuSeparator,
+  DropdownMenuTrigger,
+} from "../dropdown-menu";
+import { Kbd } from "../kbd";
+import { LabelledTextField } from "../labelled-text-field";
+import { Popover, PopoverContent, PopoverTrigger } from "../popover";
+import { Sheet, SheetContent, SheetDescription, SheetFooter, SheetHeader, SheetTitle } from "../sheet";
+import { Tooltip, TooltipContent, TooltipTrigger } from "../tooltip";
+import { WindowControls } from "../window-controls";
+import type { SampleTexts } from "./sample-texts";
+import { Row, Section } from "./section";
+
+const layers = ["dialog", "confirm", "confirm-small", "sheet", "bottom-sheet", "command"] as const;
+type Layer = (typeof layers)[number];
+
+/** The address may ask for a layer to stand open, as in `/kit.html?open=dialog`. */
+const openAtStart = new URLSearchParams(location.search).get("open");
+
+export function FloatingSection({ texts }: { texts: SampleTexts }) {
+  const [open, setOpen] = useState<Layer | null>(layers.find((layer) => layer === openAtStart) ?? null);
+  const close = (stays: boolean) => {
+    if (!stays) setOpen(null);
+  };
+  return (
+    <Section id="floating" title={texts.floating}>
+      <Row>
+        {layers.map((layer) => (
+          <Button key={layer} variant="outline" size="sm" onClick={() => setOpen(layer)}>
+            {layer}
+          </Button>
+        ))}
+      </Row>
+      <Row>
+        <DropdownMenu defaultOpen={openAtStart === "menu"}>
+          <DropdownMenuTrigger asChild>
+            <Button variant="outline" size="sm">
+              menu
+            </Button>
+          </DropdownMenuTrigger>
+          <DropdownMenuContent className="w-56">
+            <DropdownMenuLabel>{texts.settingTitle}</DropdownMenuLabel>
+            <DropdownMenuItem>
+              <Pencil aria-hidden /> {texts.open}
+            </DropdownMenuItem>
+            <DropdownMenuItem disabled>
+              <Archive aria-hidden /> {texts.quiet}
+            </DropdownMenuItem>
+            <DropdownMenuItem inset>{texts.more}</DropdownMenuItem>
+            <DropdownMenuSeparator />
+            <DropdownMenuItem variant="destructive">
+              <Trash2 aria-hidden /> {texts.delete}
+            </DropdownMenuItem>
+          </DropdownMenuContent>
+        </DropdownMenu>
+        <Popover defaultOpen={openAtStart === "popover"}>
+          <PopoverTrigger asChild>
+            <Button variant="outline" size="sm">
+              popover
+            </Button>
+          </PopoverTrigger>
+          <PopoverContent aria-label={texts.settingTitle}>
+            <p className="font-medium">{texts.settingTitle}</p>
+            <p className="text-muted">{texts.sentence}</p>
+          </PopoverContent>
+        </Popover>
+        <Tooltip defaultOpen={openAtStart === "tooltip"}>
+          <TooltipTrigger asChild>
+            <Button variant="outline" size="sm">
+              tooltip
+            </Button>
+          </TooltipTrigger>
+          <TooltipContent>
+            {texts.search} <Kbd>K</Kbd>
+          </TooltipContent>
+        </Tooltip>
+        <ContextMenu>
+          <ContextMenuTrigger className="rounded-lg border border-border-strong border-dashed px-3 py-1.5 text-muted text-subtitle">
+            context menu
+          </ContextMenuTrigger>
+          <ContextMenuContent>
+            <ContextMenuItem>{texts.open}</ContextMenuItem>
+            <ContextMenuItem variant="destructive">{texts.delete}</ContextMenuItem>
+          </ContextMenuContent>
+        </ContextMenu>
+        <WindowControls />
+      </Row>
+
+      <Dialog open={open === "dialog"} onOpenChange={close}>
+        <DialogContent>
+          <DialogHeader>
+            <DialogTitle>{texts.dialogTitle}</DialogTitle>
+            <DialogDescription>{texts.dialogHelp}</DialogDescription>
+          </DialogHeader>
+          <LabelledTextField label={texts.email} placeholder={texts.emailHint} />
+          <DialogFooter>
+            <DialogClose asChild>
+              <Button variant="outline">{texts.cancel}</Button>
+            </DialogClose>
+            <Button>{texts.save}</Button>
+          </DialogFooter>
+        </DialogContent>
+      </Dialog>
+      {(["default", "sm"] as const).map((size) => (
+        <AlertDialog
+          key={size}
+          open={open === (size === "sm" ? "confirm-small" : "confirm")}
+          onOpenChange={close}
+        >
+          <AlertDialogContent size={size}>
+            <AlertDialogHeader>
+              <AlertDialogMedia>
+                <Trash2 aria-hidden />
+              </AlertDialogMedia>
+              <AlertDialogTitle>{texts.confirmTitle}</AlertDialogTitle>
+              <AlertDialogDescription>{texts.confirmHelp}</AlertDialogDescription>
+            </AlertDialogHeader>
+            <AlertDialogFooter>
+              <AlertDialogCancel>{texts.cancel}</AlertDialogCancel>
+              <AlertDialogAction variant="destructive">{texts.delete}</AlertDialogAction>
+            </AlertDialogFooter>
+          </AlertDialogContent>
+        </AlertDialog>
+      ))}
+      {(["right", "bottom"] as const).map((side) => (
+        <Sheet key={side} open={open === (side === "bottom" ? "bottom-sheet" : "sheet")} onOpenChange={close}>
+          <SheetContent side={side}>
+            <SheetHeader>
+              <SheetTitle>{texts.dialogTitle}</SheetTitle>
+              <SheetDescription>{texts.dialogHelp}</SheetDescription>
+            </SheetHeader>
+            <SheetFooter>
+              <Button>{texts.save}</Button>
+            </SheetFooter>
+          </SheetContent>
+        </Sheet>
+      ))}
+      <CommandDialog
+        open={open === "command"}
+        onOpenChange={close}
+        title={texts.search}
+        description={texts.settingHelp}
+      >
+        <CommandInput placeholder={texts.search} aria-label={texts.search} />
+        <CommandList>
+          {texts.cities.map((name) => (
+            <CommandItem key={name}>{name}</CommandItem>
+          ))}
+        </CommandList>
+      </CommandDialog>
+    </Section>
+  );
+}
