@@ -1,5 +1,5 @@
 /**
- * The fixed headers and addresses that a client and the service agree on, apart
+ * The fixed headers and pages that a client and the service agree on, apart
  * from the shapes of requests and answers.
  */
 
@@ -8,13 +8,6 @@ export const clientHeader = { name: "X-Orvik-Client", value: "web" } as const;
 
 export const circleHeader = "X-Orvik-Circle";
 export const idempotencyHeader = "Idempotency-Key";
-
-/** Refresh with the token in the body ({refresh_token}), and with the session cookie. */
-export const bodyRefreshPath = "/v1/auth/refresh";
-export const cookieRefreshPath = "/v1/auth/web/refresh";
-
-/** Code of the 403 that a session of limited scope gets. */
-export const scopeRefusalCode = "insufficient_scope";
 
 /** Pages that the service shows itself. */
 export const servicePages = {
