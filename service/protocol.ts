@@ -14,8 +14,6 @@ export const servicePages = {
   mail: "/local/mail",
   google: "/local/google",
   telegramBot: "/local/telegram-bot",
-  terms: "/legal/terms",
-  privacy: "/legal/privacy",
   /** The controls of tests; the ordinary start has none. */
   controls: "/local/controls",
 } as const;
