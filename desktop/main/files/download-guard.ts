@@ -1,6 +1,7 @@
 import { mkdirSync } from "node:fs";
 import { rm } from "node:fs/promises";
 import { type DownloadItem, session } from "electron";
+import { API_ORIGIN } from "~/desktop/main/build-settings";
 import { errorFields, log } from "~/desktop/main/observability/log";
 import type { CallAnswer } from "~/desktop/shared/channel-contracts";
 import { safeFileName } from "./file-names";
@@ -31,6 +32,7 @@ const waiters = new Map<string, Waiter>();
 
 /** Every download of every page is saved as a new file in the Downloads folder, or not at all. */
 export function installDownloadGuard() {
+  keepCredentialAtApi();
   session.defaultSession.on("will-download", (event, item) => {
     const waiter = takeWaiter(item.getURLChain()[0] ?? item.getURL());
     try {
@@ -41,6 +43,20 @@ export function installDownloadGuard() {
       waiter?.settle(FAILED);
     }
   });
+}
+
+/** A redirected download takes its headers along; the user's credential must not reach the host it leads to. */
+function keepCredentialAtApi() {
+  session.defaultSession.webRequest.onBeforeSendHeaders(
+    { urls: ["http://*/*", "https://*/*"] },
+    ({ url, requestHeaders }, proceed) => {
+      if (new URL(url).origin === API_ORIGIN) return proceed({});
+      const otherHeaders = Object.entries(requestHeaders).filter(
+        ([name]) => name.toLowerCase() !== "authorization",
+      );
+      proceed({ requestHeaders: Object.fromEntries(otherHeaders) });
+    },
+  );
 }
 
 function takeWaiter(address: string): Waiter | undefined {
@@ -63,13 +79,17 @@ function guardDownload(item: DownloadItem, waiter: Waiter | undefined) {
 
   item.once("done", async (_event, state) => {
     releasePath(path);
-    if (state === "completed") waiter?.settle(await keepDownload(path));
-    else waiter?.settle(state === "cancelled" ? CANCELLED : FAILED);
+    const result = await resultOf(state, path);
+    waiter?.settle(result);
   });
 }
 
 /** Marks what has arrived as come from outside; a file that can't be marked doesn't stay. */
-async function keepDownload(path: string): Promise<DownloadResult> {
+async function resultOf(
+  state: "completed" | "cancelled" | "interrupted",
+  path: string,
+): Promise<DownloadResult> {
+  if (state !== "completed") return state === "cancelled" ? CANCELLED : FAILED;
   try {
     await markDownloaded(path);
     await rememberDownload(path);

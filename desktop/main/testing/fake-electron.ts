@@ -28,7 +28,11 @@ export const systemPreferences = {
   getMediaAccessStatus: () => "granted",
 };
 export const session = {
-  defaultSession: { setPermissionRequestHandler: vi.fn(), setPermissionCheckHandler: vi.fn() },
+  defaultSession: Object.assign(new EventEmitter(), {
+    setPermissionRequestHandler: vi.fn(),
+    setPermissionCheckHandler: vi.fn(),
+    webRequest: { onBeforeSendHeaders: vi.fn() },
+  }),
 };
 
 export const net = {
