@@ -1,10 +1,13 @@
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { kitPage } from "./scripts/vite-kit-page.ts";
+import { orvikPage, pageInput } from "./scripts/vite-page.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss()],
+  plugins: [react(), tailwindcss(), orvikPage(), kitPage()],
+  appType: "custom",
   resolve: { tsconfigPaths: true },
   publicDir: "client/public",
-  build: { outDir: "dist/client", emptyOutDir: true },
+  build: { outDir: "dist/client", emptyOutDir: true, rolldownOptions: { input: pageInput } },
 });

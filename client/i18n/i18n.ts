@@ -69,10 +69,13 @@ export function loadTable(namespace: Namespace, language = currentLanguage()): P
   return load;
 }
 
-/** Switches the texts to a language once the tables on screen have arrived in it. */
+let wantedLanguage = defaultLocale;
+
+/** Switches the texts to a language once the tables on screen have arrived in it, unless another was chosen meanwhile. */
 export async function showLanguage(language: Language): Promise<void> {
+  wantedLanguage = language;
   await loadTexts([...usedNamespaces], language);
-  await i18n.changeLanguage(language);
+  if (wantedLanguage === language && i18n.language !== language) await i18n.changeLanguage(language);
 }
 
 function currentLanguage(): Language {

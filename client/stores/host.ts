@@ -3,7 +3,8 @@ import { chatWebOrigin } from "./build-settings";
 /** What the page is: the chat client, the administration console or the Telegram mini app. */
 export type AppHostKind = "chat" | "admin" | "tg";
 
-export const dashboardPath = "/dashboard";
+/** Typed as plain text: the routes of the other surfaces join the tree with their screens. */
+export const dashboardPath: string = "/dashboard";
 export const templatorPath = "/templator";
 export const usagePath = "/usage";
 export const accountsPath = "/accounts";
@@ -21,7 +22,7 @@ export const adminPaths = [
 ] as const;
 
 export const miniAppBasePath = "/tg";
-export const miniAppHomePath = "/tg/needs-you";
+export const miniAppHomePath: string = "/tg/needs-you";
 export const miniAppTasksPath = "/tg/tasks";
 export const miniAppTaskPath = "/tg/tasks/$taskId";
 export const miniAppChatPath = "/tg/chat";

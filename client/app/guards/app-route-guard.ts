@@ -11,6 +11,9 @@ interface AppRouteEntry {
   preload: boolean;
 }
 
+/** Typed as plain text: its route joins the tree with its screen. */
+const circleChoosePath: string = "/circle/choose";
+
 /** Guards every screen of the signed-in app. */
 export async function appRouteGuard({ context, location, preload }: AppRouteEntry): Promise<void> {
   const { sessionHydration } = context;
@@ -20,7 +23,7 @@ export async function appRouteGuard({ context, location, preload }: AppRouteEntr
     return;
   }
   await redirectToConsentIfDue(sessionHydration);
-  if (!preload && isCircleSignIn()) throw redirect({ to: "/circle/choose", replace: true });
+  if (!preload && isCircleSignIn()) throw redirect({ to: circleChoosePath, replace: true });
 }
 
 const isWithin = (pathname: string, path: string) => `${pathname}/`.startsWith(`${path}/`);

@@ -2,7 +2,7 @@ import { IPCMode, init } from "@sentry/electron/main";
 import { app } from "electron";
 import { crashReportAddress, resolveEnvironment } from "./crash-settings";
 import { log } from "./log";
-import { scrub } from "./scrub";
+import { scrub } from "~/desktop/shared/scrub";
 
 const TRACES_SAMPLE_RATE = 0;
 
@@ -32,6 +32,7 @@ export function initCrashReporting(): boolean {
     ipcMode: IPCMode.Classic,
     integrations: (defaults) => defaults.filter(({ name }) => !LEFT_OUT.includes(name)),
     tracesSampleRate: TRACES_SAMPLE_RATE,
+    enableRuntimeChannelInjection: false,
     attachStacktrace: true,
     dataCollection: { userInfo: false },
     beforeSend: scrubEvent,

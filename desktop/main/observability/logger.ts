@@ -1,7 +1,7 @@
 import { app } from "electron";
 import logger from "electron-log/main";
 import { errorFields, log, setLogWriter } from "./log";
-import { scrub } from "./scrub";
+import { scrub } from "~/desktop/shared/scrub";
 
 const MAX_LOG_SIZE_BYTES = 5 * 1024 * 1024;
 const LOG_LEVEL = "info";
@@ -13,7 +13,6 @@ export function initLogger() {
   logger.transports.file.maxSize = MAX_LOG_SIZE_BYTES;
   logger.transports.file.level = LOG_LEVEL;
   logger.transports.console.level = app.isPackaged ? false : LOG_LEVEL;
-  logger.transports.ipc.level = false;
   logger.hooks.push((record) => ({ ...record, data: scrub(record.data) }));
   setLogWriter((level, message, fields) =>
     fields ? logger[level](message, fields) : logger[level](message),

@@ -1,6 +1,6 @@
 import { init } from "@sentry/electron/main";
 import { afterEach, expect, test, vi } from "vitest";
-import { scrub } from "./scrub";
+import { scrub } from "~/desktop/shared/scrub";
 
 vi.mock("electron", () => import("~/desktop/main/testing/fake-electron"));
 vi.mock("@sentry/electron/main", () => ({ init: vi.fn(), IPCMode: { Classic: 1 } }));

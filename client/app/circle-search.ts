@@ -1,0 +1,29 @@
+import type { AnyRouter } from "@tanstack/react-router";
+import type { QueryClient } from "@tanstack/react-query";
+import { z } from "zod";
+import { setActiveCircleProvider } from "~/client/api/circle-header";
+
+const circleId = z.string().regex(/^cm_[0-9a-f]{1,64}$/);
+
+/** The circle that is being viewed stands in the address; anything but an identifier reads as none. */
+export const circleSearchSchema = z.object({ circle: circleId.optional().catch(undefined) });
+
+export function circleOfSearch(search: unknown): string | null {
+  return circleSearchSchema.safeParse(search).data?.circle ?? null;
+}
+
+/** Requests name the circle of the address; entering, leaving or changing a circle empties the cached data. */
+export function watchCircleSearch(router: AnyRouter, queryClient: QueryClient): () => void {
+  const unregister = setActiveCircleProvider(() => circleOfSearch(router.latestLocation.search));
+  let circle = circleOfSearch(router.latestLocation.search);
+  const unsubscribe = router.subscribe("onBeforeLoad", ({ toLocation }) => {
+    const next = circleOfSearch(toLocation.search);
+    if (next === circle) return;
+    circle = next;
+    queryClient.clear();
+  });
+  return () => {
+    unsubscribe();
+    unregister();
+  };
+}

@@ -1,0 +1,24 @@
+import { languageFromSearch } from "~/client/i18n/locale";
+import { loadTexts, showLanguage } from "~/client/i18n/i18n";
+import { LanguageStore } from "~/client/stores/language";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+
+/** The texts that every first screen shows. */
+export const firstNamespaces = ["common", "errors"] as const;
+
+/** Reads what this device keeps of the user's choices; a language that the address names wins and is kept. */
+export function readDeviceChoices(search = location.search): void {
+  // Both stores keep their state in local storage, so reading them again is done when this returns.
+  void UiPreferencesStore.persist.rehydrate();
+  void LanguageStore.persist.rehydrate();
+  const named = languageFromSearch(search);
+  if (named) LanguageStore.getState().setLanguage(named);
+}
+
+/** Before the first route shows: the user's choices and the first texts in their language. */
+export async function prepareFirstScreen(): Promise<void> {
+  readDeviceChoices();
+  const { language } = LanguageStore.getState();
+  await loadTexts(firstNamespaces, language);
+  await showLanguage(language);
+}

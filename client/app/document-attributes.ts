@@ -1,0 +1,45 @@
+import { useEffect, useLayoutEffect } from "react";
+import { showLanguage } from "~/client/i18n/i18n";
+import { textDirection } from "~/client/i18n/locale";
+import { LanguageStore } from "~/client/stores/language";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { useMotionMode } from "~/client/ui/motion";
+
+/** Keeps an attribute of the html element at a value, absent for null. */
+function useRootAttribute(name: string, value: string | null): void {
+  useLayoutEffect(() => {
+    if (value === null) document.documentElement.removeAttribute(name);
+    else document.documentElement.setAttribute(name, value);
+  }, [name, value]);
+}
+
+export function useThemeAttributes(): void {
+  const theme = UiPreferencesStore((state) => state.themePreference);
+  const accent = UiPreferencesStore((state) => state.accentPreference);
+  useRootAttribute("data-theme", theme === "light" ? "light" : null);
+  useRootAttribute("data-accent", accent === "gold" ? "gold" : null);
+}
+
+export function useMotionAttribute(): void {
+  useRootAttribute("data-motion", useMotionMode());
+}
+
+/** The document's language and direction follow the chosen language, and so do the texts. */
+export function useDocumentLanguage(): "ltr" | "rtl" {
+  const language = LanguageStore((state) => state.language);
+  const direction = textDirection(language);
+  useEffect(() => void showLanguage(language), [language]);
+  useRootAttribute("lang", language);
+  useRootAttribute("dir", direction);
+  return direction;
+}
+
+/** Marks the document while nobody sees it, so that styles can rest their motion. */
+export function useHiddenDocumentAttribute(): void {
+  useEffect(() => {
+    const mark = () => document.documentElement.toggleAttribute("data-hidden", document.hidden);
+    mark();
+    document.addEventListener("visibilitychange", mark);
+    return () => document.removeEventListener("visibilitychange", mark);
+  }, []);
+}

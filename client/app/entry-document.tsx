@@ -1,0 +1,39 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { createMemoryHistory, createRouter } from "@tanstack/react-router";
+import { createRequestHandler, RouterServer, renderRouterToString } from "@tanstack/react-router/ssr/server";
+import { noSession } from "~/client/api/session/hydration";
+import { loadTexts } from "~/client/i18n/i18n";
+import { queryClient } from "~/client/stores/query-cache";
+import { firstNamespaces } from "./device-choices";
+import { routeTree } from "./route-tree";
+import { routerOptions } from "./router-options";
+
+export interface EntryAssets {
+  script: string;
+  preloads: string[];
+  css: string[];
+}
+
+/** Renders the entry document: the root's shell with the pending view in place, as the page then hydrates it. */
+export async function renderEntryDocument({ script, preloads, css }: EntryAssets): Promise<string> {
+  await loadTexts(firstNamespaces);
+  const handler = createRequestHandler({
+    request: new Request("http://localhost/"),
+    createRouter: () =>
+      createRouter({
+        ...routerOptions,
+        routeTree,
+        context: { queryClient, sessionHydration: noSession },
+        history: createMemoryHistory(),
+        isShell: true,
+        Wrap: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+      }),
+    getRouterManifest: () => ({
+      routes: { __root__: { preloads, css, scripts: [{ attrs: { type: "module", async: true, src: script } }] } },
+    }),
+  });
+  const response = await handler(({ router, responseHeaders }) =>
+    renderRouterToString({ router, responseHeaders, children: <RouterServer router={router} /> }),
+  );
+  return await response.text();
+}

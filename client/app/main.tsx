@@ -1,0 +1,26 @@
+import { RouterClient } from "@tanstack/react-router/ssr/client";
+import { StrictMode, startTransition } from "react";
+import { hydrateRoot } from "react-dom/client";
+import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
+import { watchSessionEnd } from "~/client/api/session/session-end";
+import { rewriteAppModeUrl } from "./app-mode-url";
+import { initErrorReporting } from "./error-reporting";
+import { createAppRouter } from "./router";
+
+// Each step finds the address as the one before it left it. Links that invite into a circle or confirm an export
+// are taken out first, and the mini app starts after the rewrite.
+rewriteAppModeUrl();
+scrubLaunchUrl();
+takeAuthReturnFragment();
+watchSessionEnd();
+initErrorReporting();
+
+const router = createAppRouter();
+startTransition(() => {
+  hydrateRoot(
+    document,
+    <StrictMode>
+      <RouterClient router={router} />
+    </StrictMode>,
+  );
+});

@@ -1,0 +1,30 @@
+import { languageStorageKey, supportedLocales } from "~/client/stores/language";
+import { uiPreferencesStorageKey } from "~/client/stores/ui-preferences";
+import { languageSearchParam, rtlLocales } from "~/client/i18n/locale";
+
+/**
+ * Runs first in the document's head, before anything is painted: theme, accent, language and direction as the
+ * user left them. Plain script text, since it runs before any module.
+ */
+export const PRE_PAINT_THEME_SCRIPT = `(function () {
+  var root = document.documentElement;
+  function stored(key) {
+    return (JSON.parse(localStorage.getItem(key)) || {}).state || {};
+  }
+  try {
+    var look = stored(${JSON.stringify(uiPreferencesStorageKey)});
+    if (look.themePreference === "light") root.setAttribute("data-theme", "light");
+    if (look.accentPreference !== "blue") root.setAttribute("data-accent", "gold");
+  } catch (e) {
+    root.setAttribute("data-accent", "gold");
+  }
+  try {
+    var languages = ${JSON.stringify(supportedLocales)};
+    var language = new URLSearchParams(location.search).get(${JSON.stringify(languageSearchParam)});
+    if (languages.indexOf(language) < 0) language = stored(${JSON.stringify(languageStorageKey)}).language;
+    if (languages.indexOf(language) >= 0) {
+      root.lang = language;
+      root.dir = ${JSON.stringify(rtlLocales)}.indexOf(language) >= 0 ? "rtl" : "ltr";
+    }
+  } catch (e) {}
+})();`;

@@ -1,0 +1,50 @@
+import { HeadContent, Scripts } from "@tanstack/react-router";
+import { Direction } from "radix-ui";
+import type { ReactNode } from "react";
+import { isQuickCaptureWindow } from "~/client/platform/capture-window";
+import { isTelegramHost } from "~/client/stores/host";
+import { OfflineBanner } from "~/client/ui/offline-banner";
+import { TooltipProvider } from "~/client/ui/tooltip";
+import { WindowControlsMount } from "~/client/ui/window-controls";
+import { AppToaster } from "./app-toaster";
+import {
+  useDocumentLanguage,
+  useHiddenDocumentAttribute,
+  useMotionAttribute,
+  useThemeAttributes,
+} from "./document-attributes";
+import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
+
+/** The html document around every page: the entry document holds it rendered, the page hydrates it. */
+export function RootDocument({ children }: { children: ReactNode }) {
+  useMotionAttribute();
+  useThemeAttributes();
+  const direction = useDocumentLanguage();
+  useHiddenDocumentAttribute();
+  const hasWindowFrame = !isQuickCaptureWindow() && !isTelegramHost();
+
+  return (
+    <html lang="en" suppressHydrationWarning>
+      <head>
+        {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own fixed script, which must run before the first paint */}
+        <script dangerouslySetInnerHTML={{ __html: PRE_PAINT_THEME_SCRIPT }} />
+        <HeadContent />
+      </head>
+      <body>
+        <Direction.Provider dir={direction}>
+          <TooltipProvider delayDuration={0}>
+            {children}
+            {hasWindowFrame && (
+              <>
+                <OfflineBanner />
+                <WindowControlsMount />
+              </>
+            )}
+          </TooltipProvider>
+          <AppToaster direction={direction} />
+        </Direction.Provider>
+        <Scripts />
+      </body>
+    </html>
+  );
+}

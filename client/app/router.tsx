@@ -1,0 +1,44 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { createHashHistory, createRouter } from "@tanstack/react-router";
+import { bootSession, noSession } from "~/client/api/session/hydration";
+import { startSessionWriter } from "~/client/api/session/writer";
+import { isQuickCaptureWindow } from "~/client/platform/capture-window";
+import { isTelegramHost } from "~/client/stores/host";
+import { queryClient } from "~/client/stores/query-cache";
+import { watchCircleSearch } from "./circle-search";
+import { prepareFirstScreen } from "./device-choices";
+import { routeTree } from "./route-tree";
+import { routerOptions } from "./router-options";
+import type { RouterContext } from "./routes/root-route";
+
+/** Pages of the desktop's own protocol keep their route in the fragment. */
+const isWebPage = () => /^https?:$/.test(location.protocol);
+
+function startSession(): RouterContext["sessionHydration"] {
+  if (isQuickCaptureWindow()) {
+    document.documentElement.toggleAttribute("data-capture-window", true);
+    return noSession;
+  }
+  startSessionWriter();
+  return isTelegramHost() ? noSession : bootSession();
+}
+
+/** Builds the page's one router; building it starts the session's restore. */
+export function createAppRouter() {
+  const router = createRouter({
+    ...routerOptions,
+    routeTree,
+    context: { queryClient, sessionHydration: startSession() },
+    history: isWebPage() ? undefined : createHashHistory(),
+    hydrate: prepareFirstScreen,
+    Wrap: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+  });
+  watchCircleSearch(router, queryClient);
+  return router;
+}
+
+declare module "@tanstack/react-router" {
+  interface Register {
+    router: ReturnType<typeof createAppRouter>;
+  }
+}

@@ -1,0 +1,52 @@
+import { createRoute, type SearchMiddleware } from "@tanstack/react-router";
+import { z } from "zod";
+import { circleSearchSchema } from "../circle-search";
+import { appRouteGuard } from "../guards/app-route-guard";
+import { lazyScreen } from "./lazy-screen";
+import { RootRoute } from "./root-route";
+
+const onboardProviders = z.array(z.enum(["google", "telegram", "whatsapp", "outlook", "notion", "github"]));
+
+/** What every signed-in screen may carry in its address: the dialogs above it and the circle it shows. */
+export const appSearchSchema = z.object({
+  settings: z
+    .enum([
+      "general",
+      "renewals",
+      "security",
+      "privacy",
+      "circle",
+      "appearance",
+      "notifications",
+      "experimental",
+    ])
+    .optional()
+    .catch(undefined),
+  proactivity: z.literal(true).optional().catch(undefined),
+  onboard: z.enum(["sources", "walk", "scan"]).optional().catch(undefined),
+  onboardSources: onboardProviders.optional().catch(undefined),
+  onboardSkipped: onboardProviders.optional().catch(undefined),
+  ...circleSearchSchema.shape,
+});
+
+type AppSearch = z.infer<typeof appSearchSchema>;
+
+/** Navigations stay in the circle unless they say otherwise; the circle always stands last in the address. */
+const keepCircle: SearchMiddleware<AppSearch> = ({ search, next }) => {
+  const { circle, ...rest } = { circle: search.circle, ...next(search) };
+  return circle ? { ...rest, circle } : rest;
+};
+
+export const AppRoute = createRoute({
+  getParentRoute: () => RootRoute,
+  id: "/_app",
+  validateSearch: appSearchSchema,
+  search: { middlewares: [keepCircle] },
+  beforeLoad: ({ context, location, preload }) => appRouteGuard({ context, location, preload }),
+});
+
+export const AppChatRoute = createRoute({
+  getParentRoute: () => AppRoute,
+  path: "/chat",
+  component: lazyScreen(["auth"], async () => (await import("../home-page")).HomePage),
+});

@@ -1,0 +1,13 @@
+import { createRoute, redirect } from "@tanstack/react-router";
+import { authRoutes, homeRoute } from "~/client/features/auth/landing";
+import { AuthSessionStore } from "~/client/stores/session";
+import { RootRoute } from "./root-route";
+
+export const IndexRoute = createRoute({
+  getParentRoute: () => RootRoute,
+  path: "/",
+  beforeLoad: () => {
+    const isSignedIn = AuthSessionStore.getState().token !== null;
+    throw redirect({ to: isSignedIn ? homeRoute() : authRoutes.login });
+  },
+});

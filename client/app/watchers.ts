@@ -1,0 +1,95 @@
+import { useNavigate } from "@tanstack/react-router";
+import { useEffect } from "react";
+import { toast } from "sonner";
+import { signOutLocally } from "~/client/api/session/sign-out";
+import { takeResetDeepLink } from "~/client/api/session/start-address";
+import { listenSessionEvents } from "~/client/api/session/tab-events";
+import { checkSessionEncryption, startSessionWriter } from "~/client/api/session/writer";
+import { translate } from "~/client/i18n/i18n";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { isDesktopShell } from "~/client/platform/bridge";
+import {
+  markDeepLinksReady,
+  markDeepLinksUnready,
+  onDeepLinkReceived,
+  onUpdaterStatus,
+  readUpdaterStatus,
+  requestUpdateInstall,
+  sendTrayLabels,
+} from "~/client/platform/desktop";
+import { reportError } from "~/client/platform/report-error";
+import { AuthSessionStore } from "~/client/stores/session";
+
+/** A call to the desktop that the page works without. */
+const ignore = () => undefined;
+
+export function useSessionWriter(): void {
+  useEffect(() => {
+    startSessionWriter();
+    void checkSessionEncryption();
+  }, []);
+}
+
+/** The service refused something until the address is verified: the user is taken there. */
+export function useVerifyEmailRedirect(): void {
+  const isRequired = AuthSessionStore((state) => state.emailVerificationRequired);
+  const navigate = useNavigate();
+  useEffect(() => {
+    if (!isRequired) return;
+    AuthSessionStore.getState().setEmailVerificationRequired(false);
+    void navigate({ to: "/auth/verify-email" });
+  }, [isRequired, navigate]);
+}
+
+export function useDesktopDeepLinks(): void {
+  const navigate = useNavigate();
+  useEffect(() => {
+    if (!isDesktopShell()) return;
+    const unsubscribe = onDeepLinkReceived((link) => {
+      takeResetDeepLink(link);
+      void navigate({ to: link.route });
+    });
+    markDeepLinksReady().catch(reportError);
+    return () => {
+      unsubscribe();
+      markDeepLinksUnready().catch(ignore);
+    };
+  }, [navigate]);
+}
+
+export function useSessionEvents(): void {
+  useEffect(() => listenSessionEvents({ signOutLocally, reload: () => location.reload() }), []);
+}
+
+/** Offers the restart once for each version that is ready. */
+export function useUpdateReadyToast(): void {
+  useEffect(() => {
+    if (!isDesktopShell()) return;
+    let announced: string | undefined;
+    const announce = (status: Awaited<ReturnType<typeof readUpdaterStatus>>) => {
+      if (status.state !== "ready" || status.version === announced) return;
+      announced = status.version;
+      toast(translate("common:update.ready", { version: status.version }), {
+        id: "desktop-update",
+        duration: Number.POSITIVE_INFINITY,
+        action: {
+          label: translate("common:update.restart"),
+          onClick: () => void requestUpdateInstall().catch(reportError),
+        },
+      });
+    };
+    const unsubscribe = onUpdaterStatus(announce);
+    readUpdaterStatus().then(announce, ignore);
+    return unsubscribe;
+  }, []);
+}
+
+/** The tray's menu speaks the chosen language. */
+export function useTrayLabels(): void {
+  const { t } = useTranslation("common");
+  useEffect(() => {
+    if (!isDesktopShell()) return;
+    const labels = { quickCapture: t("tray.quickCapture"), open: t("tray.open"), quit: t("tray.quit") };
+    sendTrayLabels(labels).catch(ignore);
+  }, [t]);
+}

@@ -1,0 +1,3 @@
+export function NameScreen() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function SocialReturnScreen() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function QuickCaptureWindow() {
+  return null;
+}

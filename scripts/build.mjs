@@ -1,0 +1,52 @@
+import { readdirSync, statSync } from "node:fs";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+import { runAll } from "./run.mjs";
+
+const everywhere = ["package-lock.json", "scripts"];
+const desktop = ["desktop/shared", "vite.desktop.config.ts", ...everywhere];
+
+/** What the build makes: the file that tells its age, what it is made from and the command that makes it. */
+const targets = {
+  client: {
+    output: "dist/client/index.html",
+    sources: ["client", "desktop/shared", "vite.config.ts", ...everywhere],
+    command: ["vite", "build"],
+  },
+  service: {
+    output: "out/service.js",
+    sources: ["service", "vite.service.config.ts", ...everywhere],
+    command: ["vite", "build", "--config", "vite.service.config.ts"],
+  },
+  main: {
+    output: "out/main.js",
+    sources: ["desktop/main", ...desktop],
+    command: ["vite", "build", "--config", "vite.desktop.config.ts", "--mode", "main"],
+  },
+  bridge: {
+    output: "out/bridge.cjs",
+    sources: ["desktop/bridge", ...desktop],
+    command: ["vite", "build", "--config", "vite.desktop.config.ts", "--mode", "bridge"],
+  },
+};
+
+/** Builds the named targets (all without a name) that are missing or older than their sources. */
+export async function buildStale(names = Object.keys(targets)) {
+  const stale = names.map((name) => targets[name]).filter(isStale);
+  await runAll(stale.map(({ command }) => [...command, "--logLevel", "warn"]));
+}
+
+function isStale({ output, sources }) {
+  const built = statSync(output, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  return sources.some((source) => newestChange(source) > built);
+}
+
+function newestChange(path) {
+  const stat = statSync(path);
+  if (!stat.isDirectory()) return stat.mtimeMs;
+  return Math.max(stat.mtimeMs, ...readdirSync(path).map((name) => newestChange(join(path, name))));
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  await runAll(Object.values(targets).map(({ command }) => command));
+}

@@ -1,0 +1,91 @@
+import { writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import { getRequestListener } from "@hono/node-server";
+import { createServer, type Plugin, type Rolldown, type ViteDevServer } from "vite";
+
+const mainScript = "client/app/main.tsx";
+const styleSheet = "client/ui/styles/app.css";
+
+export interface PageAssets {
+  script: string;
+  preloads: string[];
+  css: string[];
+}
+
+/** The client's two entries: the main script and the style sheet that the entry document links. */
+export const pageInput = { main: mainScript, app: styleSheet };
+
+/**
+ * The entry document is rendered from the root route, so that the page can hydrate it: into `index.html` by the
+ * build, per request by the development server, which also answers the API with the local service.
+ */
+export function orvikPage(): Plugin {
+  let outDir = "";
+  return {
+    name: "orvik:page",
+    configResolved: (config) => {
+      outDir = config.build.outDir;
+    },
+    configureServer(server) {
+      return () => {
+        server.middlewares.use(async (request, response, next) => {
+          try {
+            const url = request.originalUrl ?? "/";
+            const { app, isServicePath } = await localService(server);
+            if (isServicePath(new URL(url, "http://localhost").pathname)) {
+              request.url = url;
+              await getRequestListener(app.fetch, { overrideGlobalObjects: false })(request, response);
+              return;
+            }
+            if (!request.headers.accept?.includes("text/html")) return next();
+            const page = await renderPage(server, { script: `/${mainScript}`, preloads: [], css: [`/${styleSheet}`] });
+            response.setHeader("content-type", "text/html; charset=utf-8");
+            response.end(await server.transformIndexHtml(url, page));
+          } catch (error) {
+            next(error);
+          }
+        });
+      };
+    },
+    async writeBundle(_options, bundle) {
+      const renderer = await createServer({
+        logLevel: "error",
+        appType: "custom",
+        server: { middlewareMode: true, ws: false, hmr: false, watch: null },
+      });
+      try {
+        await writeFile(join(outDir, "index.html"), await renderPage(renderer, builtAssets(bundle)));
+      } finally {
+        await renderer.close();
+      }
+    },
+  };
+}
+
+async function renderPage(server: ViteDevServer, assets: PageAssets): Promise<string> {
+  const { renderEntryDocument } = await server.ssrLoadModule("/client/app/entry-document.tsx");
+  return renderEntryDocument(assets);
+}
+
+let service: Promise<{ app: { fetch: (request: Request) => Response | Promise<Response> }; isServicePath: (path: string) => boolean }> | undefined;
+
+/** One service for the server's life: it keeps what a developer did while the client reloads. */
+function localService(server: ViteDevServer) {
+  service ??= Promise.all([
+    server.ssrLoadModule("/service/service.ts"),
+    server.ssrLoadModule("/service/protocol.ts"),
+  ]).then(([{ createService }, { isServicePath }]) => ({ ...createService(), isServicePath }));
+  return service;
+}
+
+function builtAssets(bundle: Rolldown.OutputBundle): PageAssets {
+  const outputs = Object.values(bundle);
+  const main = outputs.find((output) => output.type === "chunk" && output.facadeModuleId?.endsWith(mainScript));
+  const css = outputs.filter((output) => output.type === "asset" && /^assets\/app-.*\.css$/.test(output.fileName));
+  if (main?.type !== "chunk") throw new Error(`the build has no chunk of ${mainScript}`);
+  return {
+    script: `/${main.fileName}`,
+    preloads: main.imports.map((file) => `/${file}`),
+    css: css.map((output) => `/${output.fileName}`),
+  };
+}
