@@ -1,3 +1,23 @@
+import { Outlet } from "@tanstack/react-router";
+import type { ReactNode } from "react";
+import { AmbientBackground } from "~/client/ui/ambient-background";
+
+/** The frame of every screen under /auth. */
 export function AuthLayout() {
-  return null;
+  return (
+    <AuthFrame>
+      <Outlet />
+    </AuthFrame>
+  );
+}
+
+export function AuthFrame({ children }: { children: ReactNode }) {
+  return (
+    <main className="relative isolate flex min-h-dvh flex-col overflow-y-auto">
+      {/* The desktop window has no frame of its own to be moved by. */}
+      <div aria-hidden="true" className="window-drag fixed inset-x-0 top-0 h-9" />
+      <AmbientBackground variant="auth" />
+      <div className="relative m-auto flex w-full flex-col items-center px-4 py-12">{children}</div>
+    </main>
+  );
 }

@@ -1,0 +1,70 @@
+import type { LinkProps } from "@tanstack/react-router";
+import { type ReactNode, type RefObject, useEffect, useRef } from "react";
+import { AuthBrandMark } from "~/client/ui/brand";
+import { AuthAnchor, AuthLink } from "./auth-links";
+
+interface AuthCardProps {
+  title: string;
+  subtitle?: string;
+  /** Lets the title take the focus. */
+  titleFocusRef?: RefObject<HTMLHeadingElement | null>;
+  /** Stands in the wordmark's place. */
+  mark?: ReactNode;
+  backLink?: ReactNode;
+  children?: ReactNode;
+}
+
+export function AuthCard({ title, subtitle, titleFocusRef, mark, backLink, children }: AuthCardProps) {
+  return (
+    <section className="window-no-drag relative w-full max-w-auth-card rounded-3xl bg-card px-5 py-8 text-card-foreground shadow-overlay ring-1 ring-border-default sm:px-9 sm:py-10">
+      {backLink && <div className="absolute start-4 top-4 sm:start-5 sm:top-5">{backLink}</div>}
+      <header className="text-center">
+        {mark ?? <AuthBrandMark />}
+        <h1
+          ref={titleFocusRef}
+          tabIndex={titleFocusRef && -1}
+          className="font-brand font-medium text-auth-title outline-none"
+        >
+          {title}
+        </h1>
+        {subtitle && <p className="mx-auto mt-2 max-w-80 text-auth-subtitle text-muted">{subtitle}</p>}
+      </header>
+      {children && <div className="mt-7 flex flex-col gap-5">{children}</div>}
+    </section>
+  );
+}
+
+/** A reference for the title of a card, which takes the focus when the outcome has come. */
+export function useAuthOutcomeFocus(active: boolean): RefObject<HTMLHeadingElement | null> {
+  const title = useRef<HTMLHeadingElement>(null);
+  useEffect(() => {
+    if (active) title.current?.focus();
+  }, [active]);
+  return title;
+}
+
+interface AuthOutcomeCardProps {
+  title: string;
+  description: string;
+  /** Where the link leads, unless an address outside the page's routes is given. */
+  to: LinkProps["to"];
+  href?: string | null;
+  linkLabel: string;
+}
+
+/** How a sign-in, a reset or another such errand ended, and where to go from there. */
+export function AuthOutcomeCard({ title, description, to, href, linkLabel }: AuthOutcomeCardProps) {
+  const titleFocusRef = useAuthOutcomeFocus(true);
+  return (
+    <>
+      <p role="status" aria-atomic className="sr-only">
+        {description}
+      </p>
+      <AuthCard title={title} subtitle={description} titleFocusRef={titleFocusRef}>
+        <p className="text-center text-sm">
+          {href ? <AuthAnchor href={href}>{linkLabel}</AuthAnchor> : <AuthLink to={to}>{linkLabel}</AuthLink>}
+        </p>
+      </AuthCard>
+    </>
+  );
+}
