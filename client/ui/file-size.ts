@@ -1,0 +1,16 @@
+import type { TextKey } from "~/client/i18n/catalogue";
+
+const units: readonly [smallest: number, key: TextKey][] = [
+  [1e9, "chat:media.size.gb"],
+  [1e6, "chat:media.size.mb"],
+  [1e3, "chat:media.size.kb"],
+];
+
+/** A file's size in the largest unit of which it has at least one. */
+export function fileSizeParts(bytes: number): { value: string; unitKey: TextKey } {
+  const size = Number.isFinite(bytes) && bytes > 0 ? bytes : 0;
+  const unit = units.find(([smallest]) => size >= smallest);
+  if (!unit) return { value: size.toFixed(0), unitKey: "chat:media.size.b" };
+  const [smallest, unitKey] = unit;
+  return { value: (size / smallest).toFixed(1), unitKey };
+}

@@ -1,0 +1,57 @@
+import {
+  type DefaultValues,
+  type FieldErrors,
+  type FieldValues,
+  type Resolver,
+  set,
+  useForm,
+} from "react-hook-form";
+import type { z } from "zod";
+import type { TextValues } from "~/client/i18n/catalogue";
+import { isTextKey } from "~/client/i18n/i18n";
+import { useTranslation } from "~/client/i18n/use-translation";
+
+/** A press lasts about this long. A message that moved the page meanwhile would take the button from under it. */
+const messageDelayMs = 200;
+
+interface SchemaFormOptions<Input extends FieldValues> {
+  defaultValues: DefaultValues<Input>;
+  /** "submit" leaves the fields alone until the form is sent, each time anew. */
+  check?: "blur" | "submit";
+}
+
+/** A form checked by a schema: a field when it is left and, once the form was sent, with every change. */
+export function useSchemaForm<Input extends FieldValues, Output>(
+  schema: z.ZodType<Output, Input>,
+  { defaultValues, check = "blur" }: SchemaFormOptions<Input>,
+) {
+  return useForm<Input, unknown, Output>({
+    resolver: schemaResolver(schema),
+    defaultValues,
+    ...(check === "blur"
+      ? { mode: "onBlur", delayError: messageDelayMs }
+      : { mode: "onSubmit", reValidateMode: "onSubmit" }),
+  });
+}
+
+/** Each field gets the message of the first rule that it fails. */
+export function schemaResolver<Input extends FieldValues, Output>(
+  schema: z.ZodType<Output, Input>,
+): Resolver<Input, unknown, Output> {
+  return (values) => {
+    const result = schema.safeParse(values);
+    if (result.success) return { values: result.data, errors: {} };
+    const errors: FieldErrors<Input> = {};
+    for (const { path, code, message } of result.error.issues.toReversed()) {
+      set(errors, path.join("."), { type: code, message });
+    }
+    return { values: {}, errors };
+  };
+}
+
+/** Gives the text of a field's message, which a schema names by its key. */
+export function useFieldMessages(values?: TextValues) {
+  const { t } = useTranslation();
+  return (error: { message?: string } | undefined): string | undefined =>
+    error?.message && isTextKey(error.message) ? t(error.message, values) : undefined;
+}

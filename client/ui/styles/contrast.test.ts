@@ -1,0 +1,152 @@
+import { readFileSync } from "node:fs";
+import { describe, expect, it } from "vitest";
+
+type Tokens = Record<string, string>;
+type Rgb = number[];
+
+const read = (file: string) => readFileSync(new URL(file, import.meta.url), "utf8");
+
+/** The colour tokens of the rule that begins with `start`. */
+function tokensOf(css: string, start: string): Tokens {
+  const from = css.indexOf(start);
+  if (from < 0) throw new Error(`no rule "${start}"`);
+  const rule = css.slice(
+    from,
+    css.indexOf("\n  }", from) < 0 ? css.indexOf("\n}", from) : css.indexOf("\n  }", from),
+  );
+  return Object.fromEntries(
+    [...rule.matchAll(/--color-([\w-]+): ([^;]+);/g)].map(([, name, value]) => [name, value]),
+  );
+}
+
+const base = tokensOf(read("./tokens.css").replaceAll("\n  }", ""), "@theme static");
+const light = tokensOf(read("./theme-light.css"), ':root[data-theme="light"]');
+const goldSheet = read("./accent-gold.css");
+const goldDark = tokensOf(goldSheet, ':root[data-accent="gold"]:not');
+const goldLight = tokensOf(goldSheet, ':root[data-accent="gold"][data-theme="light"]');
+
+const themes: Record<string, Tokens> = {
+  "dark, blue": base,
+  "dark, gold": { ...base, ...goldDark },
+  "light, blue": { ...base, ...light },
+  "light, gold": { ...base, ...light, ...goldLight },
+};
+
+function colour(tokens: Tokens, name: string): { rgb: Rgb; alpha: number } {
+  const value = tokens[name] ?? "";
+  const reference = /^var\(--color-([\w-]+)\)$/.exec(value)?.[1];
+  if (reference) return colour(tokens, reference);
+  const parts = /^oklch\(([\d.]+) ([\d.]+) ([\d.]+)(?: \/ ([\d.]+))?\)$/.exec(value);
+  if (!parts) throw new Error(`${name} is no colour: ${value}`);
+  const [lightness = 0, chroma = 0, hue = 0, alpha = 1] = parts
+    .slice(1)
+    .map((part) => (part ? Number(part) : undefined));
+  return { rgb: oklchToLinear(lightness, chroma, hue).map(toSrgb), alpha };
+}
+
+function oklchToLinear(lightness: number, chroma: number, hue: number): Rgb {
+  const a = chroma * Math.cos((hue * Math.PI) / 180);
+  const b = chroma * Math.sin((hue * Math.PI) / 180);
+  const l = (lightness + 0.3963377774 * a + 0.2158037573 * b) ** 3;
+  const m = (lightness - 0.1055613458 * a - 0.0638541728 * b) ** 3;
+  const s = (lightness - 0.0894841775 * a - 1.291485548 * b) ** 3;
+  return [
+    4.0767416621 * l - 3.3077115913 * m + 0.2309699292 * s,
+    -1.2684380046 * l + 2.6097574011 * m - 0.3413193965 * s,
+    -0.0041960863 * l - 0.7034186147 * m + 1.707614701 * s,
+  ];
+}
+
+function toSrgb(linear: number): number {
+  const value = Math.min(Math.max(linear, 0), 1);
+  return value <= 0.0031308 ? 12.92 * value : 1.055 * value ** (1 / 2.4) - 0.055;
+}
+
+function luminance(rgb: Rgb): number {
+  const [r = 0, g = 0, b = 0] = rgb.map((value) =>
+    value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4,
+  );
+  return 0.2126 * r + 0.7152 * g + 0.0722 * b;
+}
+
+/** Paints the layers over one another, the first at the bottom. */
+function paint(tokens: Tokens, layers: string[]): Rgb {
+  return layers.reduce<Rgb>(
+    (below, name) => {
+      const { rgb, alpha } = colour(tokens, name);
+      return rgb.map((value, channel) => value * alpha + (below[channel] ?? 0) * (1 - alpha));
+    },
+    [0, 0, 0],
+  );
+}
+
+function contrast(tokens: Tokens, front: string, ground: string): number {
+  const layers = ground.split(" + ");
+  const [dark = 0, bright = 0] = [paint(tokens, [...layers, front]), paint(tokens, layers)]
+    .map(luminance)
+    .sort((one, other) => one - other);
+  return (bright + 0.05) / (dark + 0.05);
+}
+
+const pages = ["surface-app", "surface-sidebar", "surface-raised", "surface-inset", "surface-sunken"];
+const everywhere = [
+  ...pages,
+  "surface-elevated",
+  "surface-raised + surface-hover",
+  "surface-app + surface-hover",
+];
+
+/** What is written or drawn, and the grounds on which the kit puts it. */
+const textPairs: Record<string, string[]> = {
+  foreground: [...everywhere, "surface-raised + surface-active", "chat-user", "surface-assistant"],
+  muted: [...everywhere, "surface-raised + surface-active"],
+  faint: [...pages, "surface-raised + surface-hover", "surface-app + surface-hover"],
+  primary: everywhere,
+  "primary-hover": everywhere,
+  accent: [...pages],
+  "danger-text": [...everywhere],
+  "primary-foreground": ["primary", "primary-hover", "primary-solid", "primary-solid-hover"],
+  "danger-foreground": ["danger", "danger-hover"],
+  "nav-active-text": [
+    "surface-sidebar + nav-active-bg",
+    "surface-raised + nav-active-bg",
+    "surface-app + nav-active-bg",
+  ],
+  ...Object.fromEntries(
+    ["done", "running", "awaiting", "failed"].map((state) => [
+      `feed-status-${state}-text`,
+      [`surface-raised + feed-status-${state}-bg`, `surface-app + feed-status-${state}-bg`],
+    ]),
+  ),
+  ...Object.fromEntries(
+    ["personal", "contact", "preference", "project", "general"].map((kind) => [
+      `memory-${kind}`,
+      ["surface-app", "surface-raised"],
+    ]),
+  ),
+};
+
+const controlPairs: Record<string, string[]> = {
+  "border-control": ["surface-app", "surface-raised", "surface-inset"],
+  "ring-focus": everywhere,
+  "border-focus": pages,
+  destructive: pages,
+  primary: ["surface-app", "surface-raised"],
+  "feed-status-done": ["surface-raised + feed-status-done-bg"],
+  "feed-status-running": ["surface-raised + feed-status-running-bg"],
+  "feed-status-awaiting": ["surface-raised + feed-status-awaiting-bg"],
+  "brand-mark": ["surface-app", "surface-sidebar", "surface-raised"],
+};
+
+describe.each(Object.entries(themes))("contrast in %s", (_, tokens) => {
+  const tooLow = (pairs: Record<string, string[]>, least: number) =>
+    Object.entries(pairs).flatMap(([front, grounds]) =>
+      grounds
+        .map((ground) => ({ pair: `${front} on ${ground}`, ratio: contrast(tokens, front, ground) }))
+        .filter(({ ratio }) => ratio < least)
+        .map(({ pair, ratio }) => `${pair}: ${ratio.toFixed(2)}`),
+    );
+
+  it("is 4.5 to 1 for text", () => expect(tooLow(textPairs, 4.5)).toEqual([]));
+  it("is 3 to 1 for controls", () => expect(tooLow(controlPairs, 3)).toEqual([]));
+});
