@@ -1,4 +1,5 @@
 import { z } from "zod";
+import type { Language } from "~/client/stores/language";
 import { defineMutation } from "./endpoint";
 import { apiPath } from "./path";
 import type { ScopedRequestOptions } from "./request-options";
@@ -25,6 +26,8 @@ interface Credentials {
 
 interface Registration extends Credentials {
   accepted_terms: true;
+  language: Language;
+  timezone: string;
   invite_code?: string;
   circle_invite?: string;
 }

@@ -1,0 +1,100 @@
+import { z } from "zod";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { supportedLocales } from "~/client/stores/language";
+import { verificationCodeValueSchema } from "./session/start-address";
+import { isKnownTimeZone } from "./time-zones";
+
+/*
+ * The fields of the account forms. An issue's message is a text key, and a field has one issue at a time: that of
+ * the first rule it breaks.
+ */
+
+export const passwordMinLength = 8;
+export const passwordMaxLength = 256;
+const displayNameMaxLength = 100;
+
+const breaks = (key: TextKey) => ({ error: key, abort: true });
+const trimmedText = (missing: TextKey) => z.string().trim().min(1, breaks(missing));
+
+export const emailFieldSchema = trimmedText("auth:validation.emailRequired").refine(
+  (address) => z.email().safeParse(address).success,
+  breaks("auth:validation.emailInvalid"),
+);
+
+/** Of a sign-in: an old password may be shorter than a new one has to be. */
+export const passwordRequiredSchema = z.string().min(1, breaks("auth:validation.passwordRequired"));
+
+export const newPasswordSchema = passwordRequiredSchema
+  .min(passwordMinLength, breaks("auth:validation.passwordMin"))
+  .max(passwordMaxLength, breaks("auth:validation.passwordMax"));
+
+export const confirmPasswordSchema = z.string().min(1, breaks("auth:validation.confirmPasswordRequired"));
+
+export const acceptedTermsSchema = z
+  .boolean()
+  .refine((isAccepted) => isAccepted, breaks("auth:validation.termsRequired"));
+
+/** Compares the two passwords of a form once every field by itself is in order. */
+export function withPasswordsMatch<Form extends { password: string; confirmPassword: string }>(
+  form: z.ZodType<Form>,
+) {
+  return form.refine(({ password, confirmPassword }) => password === confirmPassword, {
+    ...breaks("auth:validation.passwordsMismatch"),
+    path: ["confirmPassword"],
+    when: ({ issues }) => issues.length === 0,
+  });
+}
+
+export const forgotPasswordSchema = z.object({ email: emailFieldSchema });
+
+export const resetPasswordFormSchema = withPasswordsMatch(
+  z.object({ password: newPasswordSchema, confirmPassword: confirmPasswordSchema }),
+);
+
+export const displayNameSchema = z.object({
+  displayName: trimmedText("auth:validation.nameRequired").max(
+    displayNameMaxLength,
+    breaks("auth:validation.nameTooLong"),
+  ),
+});
+
+export const profileCompletionSchema = z.object({
+  language: z.enum(supportedLocales),
+  timezone: z.string().refine(isKnownTimeZone, breaks("auth:validation.timezoneUnknown")),
+});
+
+export const inviteCodePattern = /^[A-Z]{8}$/;
+
+/** The code as the service knows it, whatever case and separators it was typed or copied with. */
+export function normalizeInviteCode(text: string): string {
+  return text.replace(/[\s\p{Pd}]+/gu, "").toUpperCase();
+}
+
+const signUpFields = {
+  email: emailFieldSchema,
+  password: newPasswordSchema,
+  confirmPassword: confirmPasswordSchema,
+  acceptedTerms: acceptedTermsSchema,
+};
+
+export const inviteSignUpSchema = withPasswordsMatch(
+  z.object({
+    inviteCode: trimmedText("auth:validation.inviteRequired").refine(
+      (text) => inviteCodePattern.test(normalizeInviteCode(text)),
+      breaks("auth:validation.inviteInvalid"),
+    ),
+    ...signUpFields,
+  }),
+);
+
+/** The same form where an invitation to a circle stands in for the code. */
+export const circleInviteSignUpSchema = withPasswordsMatch(
+  z.object({ inviteCode: z.string(), ...signUpFields }),
+);
+
+export const verificationCodeSchema = z.object({
+  code: trimmedText("auth:validation.verificationCodeRequired").refine(
+    (code) => verificationCodeValueSchema.safeParse(code).success,
+    breaks("auth:validation.verificationCodeInvalid"),
+  ),
+});

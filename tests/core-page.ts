@@ -1,0 +1,43 @@
+import { authWebLogin, authWebRegister } from "~/client/api/auth";
+import { getMe, meQueryKey, updateMe } from "~/client/api/me";
+import { confirmTotpEnrolment, getMfaStatus, startTotpEnrolment, turnOffTwoFactor } from "~/client/api/mfa";
+import { apiMutator } from "~/client/api/request";
+import { refreshSession } from "~/client/api/session/refresh";
+import { restoreBrowserSession } from "~/client/api/session/restore";
+import { signOutEverywhere, signOutLocally } from "~/client/api/session/sign-out";
+import { listenSessionEvents } from "~/client/api/session/tab-events";
+import { installCookieTokenResponse, installSession } from "~/client/api/session/tokens";
+import { queryClient } from "~/client/stores/query-cache";
+import { AuthSessionStore } from "~/client/stores/session";
+
+/** What the tests of the client's core use, in a page that shows nothing. */
+const corePage = {
+  apiMutator,
+  confirmTotpEnrolment,
+  getMe,
+  getMfaStatus,
+  installSession,
+  listenSessionEvents,
+  refreshSession,
+  restoreBrowserSession,
+  session: AuthSessionStore.getState,
+  async signIn(credentials: { email: string; password: string }) {
+    installCookieTokenResponse(await authWebLogin({ ...credentials, remember: true }), "password");
+  },
+  async signUp(registration: Parameters<typeof authWebRegister>[0]) {
+    const headers = { "Idempotency-Key": crypto.randomUUID() };
+    installCookieTokenResponse(await authWebRegister(registration, { headers }), "password");
+  },
+  signOutEverywhere,
+  signOutLocally,
+  startTotpEnrolment,
+  turnOffTwoFactor,
+  updateMe,
+  cachedProfile: () => queryClient.getQueryData(meQueryKey()),
+};
+
+declare global {
+  var core: typeof corePage;
+}
+
+globalThis.core = corePage;

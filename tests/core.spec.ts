@@ -1,0 +1,183 @@
+import { expect } from "@playwright/test";
+import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
+import { samplePerson } from "~/service/sample/person";
+import type { RunningService } from "~/service/start";
+import type {} from "./core-page";
+import { test } from "./core-service";
+
+test.describe.configure({ mode: "default" });
+
+const refreshPath = "/v1/auth/web/refresh";
+const logoutPath = "/v1/auth/web/logout";
+
+const timesAsked = ({ controls }: RunningService, path: string) =>
+  controls.requests().filter((request) => request.path === path).length;
+
+const newcomer = ({ controls }: RunningService) => ({
+  email: "newcomer@example.com",
+  password: "quiet-harbour-77",
+  accepted_terms: true as const,
+  language: "en" as const,
+  timezone: "Asia/Dubai",
+  invite_code: controls.inviteCode(),
+});
+
+test("twenty requests with an expired token share one refresh", async ({ service, signedIn }) => {
+  service.controls.expireAccessTokens();
+  const names = await signedIn.evaluate(async () => {
+    const profiles = await Promise.all(Array.from({ length: 20 }, () => core.getMe()));
+    return profiles.map((profile) => profile.display_name);
+  });
+  expect(names).toEqual(Array(20).fill("Maya Haddad"));
+  expect(timesAsked(service, refreshPath)).toBe(1);
+});
+
+test("two tabs that refresh at once both stay signed in", async ({ signedIn, openTab }) => {
+  const other = await openTab();
+  await other.evaluate(() => core.restoreBrowserSession());
+  for (const _ of Array(5)) {
+    const results = await Promise.all(
+      [signedIn, other].map((tab) => tab.evaluate(() => core.refreshSession())),
+    );
+    expect(results.map(({ status }) => status)).toEqual(["refreshed", "refreshed"]);
+  }
+});
+
+test("a change that is answered after the user has gone leaves the next one alone", async ({
+  service,
+  signedIn,
+}) => {
+  service.controls.fail({ path: "/v1/me", method: "PATCH", how: { kind: "delay", ms: 600 } });
+  const [change, cached] = await signedIn.evaluate(async (other) => {
+    const late = core.updateMe({ display_name: "Late" }).catch((error) => error.name);
+    core.signOutLocally();
+    await core.signUp(other);
+    return [await late, core.cachedProfile()] as const;
+  }, newcomer(service));
+  expect(change).toBe("AbortError");
+  expect(cached).toBeUndefined();
+});
+
+test("a refused request is not sent again in the name of another user", async ({ service, signedIn }) => {
+  service.controls.fail({ path: "/v1/me", method: "PATCH", how: { kind: "delay", ms: 600 } });
+  const change = signedIn.evaluate(async (other) => {
+    const refused = core.updateMe({ display_name: "Late" }).catch((error) => error.status);
+    core.signOutLocally();
+    await core.signUp(other);
+    return [await refused, (await core.getMe()).email];
+  }, newcomer(service));
+  service.controls.endSessions(samplePerson.email);
+  expect(await change).toEqual([401, "newcomer@example.com"]);
+  expect(timesAsked(service, refreshPath)).toBe(0);
+});
+
+test("a refresh that stalls in the middle of its answer ends by its time-out", async ({
+  service,
+  signedIn,
+}) => {
+  await signedIn.clock.install();
+  service.controls.fail({ path: refreshPath, how: { kind: "stall-body" } });
+  const refresh = signedIn.evaluate(async () => {
+    const result = await core.refreshSession();
+    return result.status === "retryable" && result.error.code;
+  });
+  await expect.poll(() => timesAsked(service, refreshPath)).toBe(1);
+  await signedIn.clock.runFor(31_000);
+  expect(await refresh).toBe("timeout");
+  expect(await signedIn.evaluate(() => core.session().token)).not.toBeNull();
+});
+
+test("an answer that breaks off is an error, not an empty one", async ({ service, signedIn }) => {
+  service.controls.fail({ path: "/v1/me", how: { kind: "cut-body" } });
+  expect(await signedIn.evaluate(() => core.getMe().catch((error) => error.code))).toBe("network_error");
+});
+
+test("a token goes to the API only", async ({ signedIn, service }) => {
+  const elsewhere = service.url.replace("localhost", "127.0.0.1");
+  const refused = await signedIn.evaluate(
+    (addresses) =>
+      Promise.all(addresses.map((address) => core.apiMutator(address).catch((error) => error.code))),
+    [`${elsewhere}/v1/me`, `${elsewhere.replace("http:", "")}/v1/me`],
+  );
+  expect(refused).toEqual(["address_refused", "address_refused"]);
+  expect(timesAsked(service, "/v1/me")).toBe(0);
+});
+
+test("a sign-out that the service missed is made good at the next start", async ({
+  service,
+  signedIn,
+  openTab,
+}) => {
+  service.controls.fail({ path: logoutPath, times: 2, how: { kind: "refuse", status: 503 } });
+  expect(await signedIn.evaluate(() => core.signOutEverywhere())).toMatchObject({ revocation: "failed" });
+
+  for (const attempts of [2, 3]) {
+    const page = await openTab();
+    expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "signed-out" });
+    expect(timesAsked(service, logoutPath)).toBe(attempts);
+  }
+  expect(timesAsked(service, refreshPath)).toBe(0);
+
+  await signedIn.evaluate((person) => core.signIn(person), samplePerson);
+  const page = await openTab();
+  expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+});
+
+test("the browser's other tabs follow a sign-out", async ({ signedIn, openTab }) => {
+  const other = await openTab();
+  const followed = other.evaluate(async () => {
+    await core.restoreBrowserSession();
+    return new Promise((resolve) => {
+      core.listenSessionEvents({
+        signOutLocally: core.signOutLocally,
+        reload: () => resolve(core.session().token),
+      });
+      document.title = "listening";
+    });
+  });
+  await expect(other).toHaveTitle("listening");
+  await signedIn.evaluate(() => core.signOutEverywhere());
+  expect(await followed).toBeNull();
+});
+
+test("a proof by code outlives an expired token and replaces the session", async ({ service, signedIn }) => {
+  const { secret } = await signedIn.evaluate(() => core.startTotpEnrolment());
+  service.controls.expireAccessTokens();
+  const code = authenticatorCode(secret, authenticatorStep(Date.now()));
+  expect(await signedIn.evaluate((typed) => core.confirmTotpEnrolment(typed), code)).not.toHaveLength(0);
+  expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({
+    enabled: true,
+    session_mfa: true,
+  });
+
+  const next = service.controls.authenticatorCode(samplePerson.email);
+  await signedIn.evaluate((typed) => core.turnOffTwoFactor(typed), next);
+  expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({ enabled: false });
+});
+
+test("the desktop's sign-out ends the session although its token has expired", async ({
+  service,
+  openTab,
+}) => {
+  const page = await openTab();
+  const post = (path: string, data: object) => page.request.post(service.url + path, { data });
+  const { access_token, refresh_token } = await (await post("/v1/auth/login", samplePerson)).json();
+  service.controls.expireAccessTokens();
+
+  const kept = await page.evaluate(
+    async (session) => {
+      const stored: unknown[] = [];
+      const auth = {
+        setSession: async (credential: unknown) => void stored.push(credential),
+        clearSession: async () => void stored.push(null),
+      };
+      Object.assign(globalThis, { platform: { auth } });
+      core.installSession(session);
+      return { result: await core.signOutEverywhere(), stored };
+    },
+    { token: access_token, refreshToken: refresh_token },
+  );
+  expect(kept).toEqual({ result: { revocation: "revoked", storage: "cleared" }, stored: [null] });
+  const asked = service.controls.requests().map(({ path, status }) => `${path} ${status}`);
+  expect(asked.slice(1)).toEqual(["/v1/auth/logout 401", "/v1/auth/refresh 200", "/v1/auth/logout 204"]);
+});
