@@ -37,6 +37,11 @@ export function translate(key: TextKey, values?: TextValues): string {
   return i18n.t(key, { ...values });
 }
 
+/** Whether a text that came as plain data, such as a schema's message, names a text. */
+export function isTextKey(key: string): key is TextKey {
+  return i18n.exists(key);
+}
+
 const loading = new Map<string, Promise<void>>();
 const usedNamespaces = new Set<Namespace>();
 

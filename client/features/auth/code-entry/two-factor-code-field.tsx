@@ -1,0 +1,64 @@
+import { useEffect } from "react";
+import { useFormState } from "react-hook-form";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { OtpCodeField } from "~/client/ui/otp-code-field";
+import { useFieldMessages } from "~/client/ui/schema-form";
+import { latinInputClass } from "../email-field";
+import { RECOVERY_CODE_INPUT_MAX, RECOVERY_CODE_LENGTH, TOTP_CODE_LENGTH } from "../two-factor";
+import type { TwoFactorKind } from "./two-factor-failure";
+import type { TwoFactorSubmit } from "./use-two-factor-submit";
+
+interface TwoFactorCodeFieldProps {
+  form: TwoFactorSubmit["form"];
+  kind: TwoFactorKind;
+  readOnly: boolean;
+  /** Why the service took the last code for wrong. */
+  refusal?: string | null;
+  attempt: number;
+  onComplete: () => void;
+}
+
+export function TwoFactorCodeField({
+  form,
+  kind,
+  readOnly,
+  refusal,
+  attempt,
+  onComplete,
+}: TwoFactorCodeFieldProps) {
+  const { t } = useTranslation("auth");
+  const { control, register, setFocus } = form;
+  const { errors } = useFormState({ control });
+  const messageOf = useFieldMessages({ length: kind === "totp" ? TOTP_CODE_LENGTH : RECOVERY_CODE_LENGTH });
+  const shared = { error: messageOf(errors.code) ?? refusal, errorKey: attempt, readOnly };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each kind has a field of its own, which takes the focus
+  useEffect(() => setFocus("code"), [kind, setFocus]);
+
+  if (kind === "totp") {
+    return (
+      <OtpCodeField
+        control={control}
+        name="code"
+        length={TOTP_CODE_LENGTH}
+        label={t("twoFactor.codeLabel")}
+        onComplete={onComplete}
+        {...shared}
+      />
+    );
+  }
+  return (
+    <LabelledTextField
+      label={t("twoFactor.recoveryLabel")}
+      placeholder={t("twoFactor.recoveryPlaceholder")}
+      registration={register("code")}
+      autoComplete="off"
+      autoCapitalize="none"
+      spellCheck={false}
+      maxLength={RECOVERY_CODE_INPUT_MAX}
+      className={latinInputClass}
+      {...shared}
+    />
+  );
+}

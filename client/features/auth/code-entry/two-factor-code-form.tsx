@@ -1,0 +1,56 @@
+import { useTranslation } from "~/client/i18n/use-translation";
+import { FormAlert } from "~/client/ui/alert";
+import { Button } from "~/client/ui/button";
+import { SubmitButton } from "../submit-button";
+import { retryInUnit } from "../two-factor";
+import { TwoFactorCodeField } from "./two-factor-code-field";
+import { twoFactorFailureKey } from "./two-factor-failure";
+import type { TwoFactorSubmit } from "./use-two-factor-submit";
+
+interface TwoFactorCodeFormProps {
+  code: TwoFactorSubmit;
+  submitLabel: string;
+  pendingLabel: string;
+  /** Offers a recovery code in the authenticator's place. */
+  allowRecovery: boolean;
+}
+
+/** The whole entry of a second-factor code, as every screen shows it that asks for one. */
+export function TwoFactorCodeForm({
+  code,
+  submitLabel,
+  pendingLabel,
+  allowRecovery,
+}: TwoFactorCodeFormProps) {
+  const { t } = useTranslation("auth");
+  const { form, kind, switchKind, onSubmit, verifying, failure, attempt, waitSeconds } = code;
+  const message = failure && t(twoFactorFailureKey(failure, kind));
+  const isWrongCode = failure?.kind === "wrong-code";
+  const wait = retryInUnit(waitSeconds);
+  return (
+    <form noValidate onSubmit={onSubmit} className="flex flex-col gap-5">
+      <TwoFactorCodeField
+        form={form}
+        kind={kind}
+        readOnly={verifying}
+        refusal={isWrongCode ? message : null}
+        attempt={attempt}
+        onComplete={onSubmit}
+      />
+      <FormAlert key={attempt} message={isWrongCode ? null : message} />
+      <SubmitButton isPending={verifying} pendingLabel={pendingLabel} disabled={waitSeconds > 0}>
+        {waitSeconds > 0 ? t(wait.key, { count: wait.count }) : submitLabel}
+      </SubmitButton>
+      {allowRecovery && (
+        <Button
+          type="button"
+          variant="link"
+          className="h-auto self-center p-0"
+          onClick={() => switchKind(kind === "totp" ? "recovery" : "totp")}
+        >
+          {t(kind === "totp" ? "twoFactor.useRecovery" : "twoFactor.useTotp")}
+        </Button>
+      )}
+    </form>
+  );
+}

@@ -1,0 +1,77 @@
+import { useMutation } from "@tanstack/react-query";
+import { type SyntheticEvent, useRef, useState } from "react";
+import { useWatch } from "react-hook-form";
+import { useSchemaForm } from "~/client/ui/schema-form";
+import { useSecondsLeft } from "~/client/ui/use-seconds-left";
+import { EMPTY_TWO_FACTOR_FORM, twoFactorCodeSchema } from "../two-factor";
+import { classifyTwoFactorFailure, type TwoFactorFailure, type TwoFactorKind } from "./two-factor-failure";
+
+interface TwoFactorSubmitOptions<Answer> {
+  submit: (code: string) => Promise<Answer>;
+  onAccepted: (answer: Answer) => void;
+  /** True when the caller moves the focus itself after this failure. */
+  handsOffFocus?: (failure: TwoFactorFailure) => boolean;
+}
+
+export type TwoFactorSubmit = ReturnType<typeof useTwoFactorSubmit>;
+
+/** Takes a code from the user, proves it to the service and knows what to do when it is refused. */
+export function useTwoFactorSubmit<Answer>({
+  submit,
+  onAccepted,
+  handsOffFocus,
+}: TwoFactorSubmitOptions<Answer>) {
+  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
+  const kind = useWatch({ control: form.control, name: "kind" });
+  const verification = useMutation({ mutationFn: submit, gcTime: 0, networkMode: "always" });
+  const [lastFailure, setLastFailure] = useState<TwoFactorFailure | null>(null);
+  const [attempt, setAttempt] = useState(0);
+  // The last digit submits by itself, and a press of the button may follow before the next render.
+  const isInFlight = useRef(false);
+
+  const retryAt = lastFailure?.kind === "rate-limited" ? lastFailure.retryAt : null;
+  const waitSeconds = useSecondsLeft(retryAt);
+  const failure = retryAt !== null && waitSeconds === 0 ? null : lastFailure;
+
+  const dropFailure = () => setLastFailure((last) => (last?.kind === "rate-limited" ? last : null));
+
+  function switchKind(next: TwoFactorKind): void {
+    dropFailure();
+    form.reset({ kind: next, code: "" });
+  }
+
+  async function verify(code: string): Promise<void> {
+    if (isInFlight.current || waitSeconds > 0) return;
+    isInFlight.current = true;
+    setLastFailure(null);
+    let answer: Answer;
+    try {
+      answer = await verification.mutateAsync(code);
+    } catch (error) {
+      refuse(classifyTwoFactorFailure(error));
+      return;
+    } finally {
+      isInFlight.current = false;
+    }
+    onAccepted(answer);
+  }
+
+  function refuse(refusal: TwoFactorFailure): void {
+    if (refusal.kind === "wrong-code") form.resetField("code", { defaultValue: "" });
+    setLastFailure(refusal);
+    setAttempt((count) => count + 1);
+    if (refusal.kind !== "expired" && !handsOffFocus?.(refusal)) form.setFocus("code");
+  }
+
+  return {
+    form,
+    kind,
+    switchKind,
+    onSubmit: (event?: SyntheticEvent) => form.handleSubmit(({ code }) => verify(code), dropFailure)(event),
+    verifying: verification.isPending,
+    failure,
+    /** Counts the refusals, so that the same message is announced anew. */
+    attempt,
+    waitSeconds,
+  };
+}
