@@ -1,9 +1,7 @@
 import { CircleAccessEndedStore } from "~/client/stores/connectivity";
 import { resolveApiAddress } from "./transport";
 
-export const circleHeader = "X-Orvik-Circle";
-/** The search parameter that names the open circle. */
-export const circleSearchParam = "circle";
+const circleHeader = "X-Orvik-Circle";
 export const circleMembershipIdPattern = /^cm_[0-9a-f]{1,64}$/;
 
 /** These and everything below them are about the user's own account, whatever circle is open. */

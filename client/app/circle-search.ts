@@ -1,9 +1,9 @@
 import type { AnyRouter } from "@tanstack/react-router";
 import type { QueryClient } from "@tanstack/react-query";
 import { z } from "zod";
-import { setActiveCircleProvider } from "~/client/api/circle-header";
+import { circleMembershipIdPattern, setActiveCircleProvider } from "~/client/api/circle-header";
 
-const circleId = z.string().regex(/^cm_[0-9a-f]{1,64}$/);
+const circleId = z.string().regex(circleMembershipIdPattern);
 
 /** The circle that is being viewed stands in the address; anything but an identifier reads as none. */
 export const circleSearchSchema = z.object({ circle: circleId.optional().catch(undefined) });
