@@ -5,41 +5,40 @@ import { verificationCodeValueSchema } from "./session/start-address";
 import { isKnownTimeZone } from "./time-zones";
 
 /*
- * The fields of the account forms. An issue's message is a text key, and a field has one issue at a time: that of
- * the first rule it breaks.
+ * The fields of the account forms. A message is a text key, and a field shows that of the first rule it breaks.
  */
 
 export const passwordMinLength = 8;
 export const passwordMaxLength = 256;
 const displayNameMaxLength = 100;
 
-const breaks = (key: TextKey) => ({ error: key, abort: true });
-const trimmedText = (missing: TextKey) => z.string().trim().min(1, breaks(missing));
+const message = (key: TextKey) => key;
+const trimmedText = (missing: TextKey) => z.string().trim().min(1, message(missing));
 
 export const emailFieldSchema = trimmedText("auth:validation.emailRequired").refine(
   (address) => z.email().safeParse(address).success,
-  breaks("auth:validation.emailInvalid"),
+  message("auth:validation.emailInvalid"),
 );
 
 /** Of a sign-in: an old password may be shorter than a new one has to be. */
-export const passwordRequiredSchema = z.string().min(1, breaks("auth:validation.passwordRequired"));
+export const passwordRequiredSchema = z.string().min(1, message("auth:validation.passwordRequired"));
 
 export const newPasswordSchema = passwordRequiredSchema
-  .min(passwordMinLength, breaks("auth:validation.passwordMin"))
-  .max(passwordMaxLength, breaks("auth:validation.passwordMax"));
+  .min(passwordMinLength, message("auth:validation.passwordMin"))
+  .max(passwordMaxLength, message("auth:validation.passwordMax"));
 
-export const confirmPasswordSchema = z.string().min(1, breaks("auth:validation.confirmPasswordRequired"));
+export const confirmPasswordSchema = z.string().min(1, message("auth:validation.confirmPasswordRequired"));
 
 export const acceptedTermsSchema = z
   .boolean()
-  .refine((isAccepted) => isAccepted, breaks("auth:validation.termsRequired"));
+  .refine((isAccepted) => isAccepted, message("auth:validation.termsRequired"));
 
 /** Compares the two passwords of a form once every field by itself is in order. */
 export function withPasswordsMatch<Form extends { password: string; confirmPassword: string }>(
   form: z.ZodType<Form>,
 ) {
   return form.refine(({ password, confirmPassword }) => password === confirmPassword, {
-    ...breaks("auth:validation.passwordsMismatch"),
+    error: message("auth:validation.passwordsMismatch"),
     path: ["confirmPassword"],
     when: ({ issues }) => issues.length === 0,
   });
@@ -54,13 +53,13 @@ export const resetPasswordFormSchema = withPasswordsMatch(
 export const displayNameSchema = z.object({
   displayName: trimmedText("auth:validation.nameRequired").max(
     displayNameMaxLength,
-    breaks("auth:validation.nameTooLong"),
+    message("auth:validation.nameTooLong"),
   ),
 });
 
 export const profileCompletionSchema = z.object({
   language: z.enum(supportedLocales),
-  timezone: z.string().refine(isKnownTimeZone, breaks("auth:validation.timezoneUnknown")),
+  timezone: z.string().refine(isKnownTimeZone, message("auth:validation.timezoneUnknown")),
 });
 
 export const inviteCodePattern = /^[A-Z]{8}$/;
@@ -81,7 +80,7 @@ export const inviteSignUpSchema = withPasswordsMatch(
   z.object({
     inviteCode: trimmedText("auth:validation.inviteRequired").refine(
       (text) => inviteCodePattern.test(normalizeInviteCode(text)),
-      breaks("auth:validation.inviteInvalid"),
+      message("auth:validation.inviteInvalid"),
     ),
     ...signUpFields,
   }),
@@ -95,6 +94,6 @@ export const circleInviteSignUpSchema = withPasswordsMatch(
 export const verificationCodeSchema = z.object({
   code: trimmedText("auth:validation.verificationCodeRequired").refine(
     (code) => verificationCodeValueSchema.safeParse(code).success,
-    breaks("auth:validation.verificationCodeInvalid"),
+    message("auth:validation.verificationCodeInvalid"),
   ),
 });

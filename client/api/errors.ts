@@ -26,6 +26,11 @@ export class ApiError extends Error {
 
 export const isApiError = (error: unknown): error is ApiError => error instanceof ApiError;
 
+/** Whether the caller itself gave the request up. */
+export function isAbortError(error: unknown): boolean {
+  return error instanceof DOMException && error.name === "AbortError";
+}
+
 export const timeoutError = () => new ApiError(0, "Timeout", null, { code: "timeout" });
 export const networkError = () => new ApiError(0, "Network Error", null, { code: "network_error" });
 

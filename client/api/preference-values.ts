@@ -154,7 +154,7 @@ export function parseUserPreferences(answer: unknown): UserPreferences {
 export const defaultPreferences = userPreferencesSchema.parse({});
 
 /** The stored list after the user chose among the known kinds. */
-export function withPushKinds(storedKinds: readonly string[] = [], chosen: readonly PushKind[]): string[] {
+export function withPushKinds(chosen: readonly PushKind[], storedKinds: readonly string[] = []): string[] {
   const unknown = storedKinds.filter((stored) => !PUSH_KINDS.some((kind) => kind === stored));
   return [...PUSH_KINDS.filter((kind) => chosen.includes(kind)), ...unknown];
 }

@@ -1,0 +1,28 @@
+import { z } from "zod";
+import { defineMutation, defineQuery } from "./endpoint";
+import { apiPath } from "./path";
+
+export const {
+  fetch: getBrief,
+  queryKey: briefQueryKey,
+  useQuery: useBrief,
+} = defineQuery({
+  path: (briefId: string) => apiPath`/v1/briefs/${briefId}`,
+  answer: z.object({ content: z.looseObject({ kind: z.string().optional() }), created_at: z.string() }),
+});
+
+/** The refusal to build another brief on the same day. */
+export const BRIEF_SEND_LIMITED_STATUS = 429;
+
+/** Builds and delivers a brief at once. The answer may name the task that carries it. */
+export const { fetch: sendBriefNow, useMutation: useSendBriefNow } = defineMutation({
+  name: "sendBriefNow",
+  path: ({ kind }: { kind: "daily" | "weekly" }) => ["/v1/briefs", { kind }] as const,
+  answer: z.object({ task_id: z.string().nullish() }),
+});
+
+export const { fetch: sendWrapupNow, useMutation: useSendWrapupNow } = defineMutation({
+  name: "sendWrapupNow",
+  path: "/v1/briefs/wrapup",
+  answer: z.unknown(),
+});

@@ -1,0 +1,17 @@
+import { toast } from "sonner";
+import type { Namespace, TextKey } from "~/client/i18n/catalogue";
+import { loadTexts, translate } from "~/client/i18n/i18n";
+import { reportError } from "~/client/platform/report-error";
+import { errorMessageKey } from "./error-texts";
+import { isAbortError } from "./errors";
+
+/**
+ * Tells the user that an action failed, in the error's own words or in better ones. Nothing is said of an action
+ * that was cancelled, as by signing out.
+ */
+export async function showFailure(error: unknown, key: TextKey = errorMessageKey(error)): Promise<void> {
+  if (isAbortError(error)) return;
+  const [namespace] = key.split(":") as [Namespace];
+  await loadTexts([namespace]).catch(reportError);
+  toast.error(translate(key));
+}

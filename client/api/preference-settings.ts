@@ -1,0 +1,139 @@
+import { queryClient } from "~/client/stores/query-cache";
+import { isApiError } from "./errors";
+import { showFailure } from "./notices";
+import {
+  defaultPreferences,
+  type PreferenceChanges,
+  type PreferenceName,
+  type ProactiveCategory,
+  type ProactiveLevel,
+  PUSH_KINDS,
+  type PushKind,
+  type UserPreferences,
+  withPushKinds,
+} from "./preference-values";
+import { useUpdatePreferences, useUserPreferences } from "./preferences";
+
+/*
+ * The preferences as the settings' rows use them. Each shows its default until the stored ones have arrived, and
+ * a change as soon as it is made; one that the service refuses is taken back and says so.
+ */
+
+const showSaveFailure = (error: Error) => void showFailure(error, "settings:experimental.saveFailed");
+
+function usePreference<Name extends PreferenceName>(name: Name, onSuccess?: () => void) {
+  const { data } = useUserPreferences();
+  const { mutate, isPending } = useUpdatePreferences({ mutation: { onSuccess, onError: showSaveFailure } });
+  return {
+    value: (data ?? defaultPreferences)[name],
+    isDisabled: data === undefined || isPending,
+    set: (value: UserPreferences[Name]) => mutate({ [name]: value } satisfies PreferenceChanges),
+  };
+}
+
+/** Whether generated PDFs are laid out as designed pages. */
+export function useHtmlPdfEngine() {
+  const { value, set, isDisabled } = usePreference("documents_pdf_engine");
+  const setHtmlEngine = (isOn: boolean) => set(isOn ? "html" : "native");
+  return { isHtmlEngine: value === "html", setHtmlEngine, isDisabled };
+}
+
+export function useSlidesEngine() {
+  const { value: engine, set: setEngine, isDisabled } = usePreference("documents_slides_engine");
+  return { engine, setEngine, isDisabled };
+}
+
+/** Whether pinning and archiving a chat stay in this client or happen in Telegram too. */
+export function useMessengerPinScope() {
+  const { value: scope, set: setScope, isDisabled } = usePreference("messenger_pin_scope");
+  return { scope, setScope, isDisabled };
+}
+
+/** How much of the assistant's reasoning an answer shows. */
+export function useFeedbackView() {
+  const { value: view, set: setView, isDisabled } = usePreference("feedback_view");
+  return { view, setView, isDisabled };
+}
+
+export function useMapsProvider() {
+  const { value: provider, set: setProvider, isDisabled } = usePreference("maps_provider");
+  return { provider, setProvider, isDisabled };
+}
+
+/** What the composer's microphone makes: a voice message, or text. */
+export function useVoiceInputMode() {
+  const { value: mode, set: setMode, isDisabled } = usePreference("voice_input_mode");
+  return { mode, setMode, isDisabled };
+}
+
+function useOnOffPreference(name: "mcp_directory" | "mail_spam_analysis") {
+  const { value, set, isDisabled } = usePreference(name);
+  return { isEnabled: value === "on", setEnabled: (isOn: boolean) => set(isOn ? "on" : "off"), isDisabled };
+}
+
+/** Whether the sources show the directory of public MCP servers. */
+export const useMcpDirectoryPreference = () => useOnOffPreference("mcp_directory");
+/** Whether mail offers to check recent messages for spam. */
+export const useMailSpamAnalysisSetting = () => useOnOffPreference("mail_spam_analysis");
+
+/** Whether the user hears of an outside account that needs connecting again. */
+export function useConnectionAlerts() {
+  const { value: isOn, set: setOn, isDisabled } = usePreference("connection_alerts");
+  return { isOn, setOn, isDisabled };
+}
+
+/** Whether the monthly recap is offered as a story, which the recap itself says too. */
+export function useRecapWrapped() {
+  const refreshRecaps = () => void queryClient.invalidateQueries({ queryKey: ["/v1/recap"] });
+  const { value: isOn, set: setOn, isDisabled } = usePreference("recap_wrapped", refreshRecaps);
+  return { isOn, setOn, isDisabled };
+}
+
+/** How far the assistant goes by itself in each category. */
+export function useProactiveLevels() {
+  const { data } = useUserPreferences();
+  const { mutate } = useUpdatePreferences({ mutation: { onError: showSaveFailure } });
+  return {
+    isKnown: data !== undefined,
+    levelOf: (category: ProactiveCategory): ProactiveLevel =>
+      (data ?? defaultPreferences)[`proactive_level_${category}`],
+    setLevel: (category: ProactiveCategory, level: ProactiveLevel) =>
+      mutate({ [`proactive_level_${category}`]: level }),
+  };
+}
+
+/** When a meeting's preparation arrives, and for which meetings. */
+export function useMeetingPrepPreferences() {
+  const { data } = useUserPreferences();
+  const { mutate } = useUpdatePreferences({
+    mutation: { onError: (error) => (isApiError(error) ? void showFailure(error) : showSaveFailure(error)) },
+  });
+  const { meeting_prep_minutes: minutes, meeting_prep_internal: internal } = data ?? defaultPreferences;
+  return {
+    isKnown: data !== undefined,
+    minutes,
+    internal,
+    setMinutes: (meeting_prep_minutes: typeof minutes) => mutate({ meeting_prep_minutes }),
+    setInternal: (meeting_prep_internal: boolean) => mutate({ meeting_prep_internal }),
+  };
+}
+
+/** The kinds of notification that browsers get. */
+export function usePushKinds() {
+  const { data } = useUserPreferences();
+  const { mutateAsync } = useUpdatePreferences();
+  const stored = data?.push_kinds;
+  const kinds = PUSH_KINDS.filter((kind) => stored?.includes(kind) ?? true);
+  const setKinds = (chosen: readonly PushKind[]) =>
+    mutateAsync({ push_kinds: withPushKinds(chosen, stored) });
+  return {
+    kinds,
+    isKnown: data !== undefined,
+    /** Resolves once the choice is saved; telling of a failure is the caller's. */
+    setKinds,
+    setKind: (kind: PushKind, isOn: boolean) =>
+      void setKinds(isOn ? [...kinds, kind] : kinds.filter((other) => other !== kind)).catch((error) =>
+        showFailure(error, "settings:notifications.pushFailed"),
+      ),
+  };
+}

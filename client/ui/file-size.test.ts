@@ -1,0 +1,13 @@
+import { expect, it } from "vitest";
+import { fileSizeParts } from "./file-size";
+
+it.each([
+  [Number.NaN, "0", "b"],
+  [-5, "0", "b"],
+  [999, "999", "b"],
+  [1000, "1.0", "kb"],
+  [1_500_000, "1.5", "mb"],
+  [5e12, "5000.0", "gb"],
+])("%d bytes are %s %s", (bytes, value, unit) => {
+  expect(fileSizeParts(bytes)).toEqual({ value, unitKey: `chat:media.size.${unit}` });
+});
