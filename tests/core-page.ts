@@ -2,17 +2,20 @@ import { authWebLogin, authWebRegister } from "~/client/api/auth";
 import { getMe, meQueryKey, updateMe } from "~/client/api/me";
 import { confirmTotpEnrolment, getMfaStatus, startTotpEnrolment, turnOffTwoFactor } from "~/client/api/mfa";
 import { apiMutator } from "~/client/api/request";
+import { bootSession } from "~/client/api/session/hydration";
 import { refreshSession } from "~/client/api/session/refresh";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { signOutEverywhere, signOutLocally } from "~/client/api/session/sign-out";
 import { listenSessionEvents } from "~/client/api/session/tab-events";
 import { installCookieTokenResponse, installSession } from "~/client/api/session/tokens";
+import { startSessionWriter } from "~/client/api/session/writer";
 import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 
 /** What the tests of the client's core use, in a page that shows nothing. */
 const corePage = {
   apiMutator,
+  bootSession,
   confirmTotpEnrolment,
   getMe,
   getMfaStatus,
@@ -30,6 +33,7 @@ const corePage = {
   },
   signOutEverywhere,
   signOutLocally,
+  startSessionWriter,
   startTotpEnrolment,
   turnOffTwoFactor,
   updateMe,

@@ -6,8 +6,8 @@ import { build } from "vite";
 import { samplePerson } from "~/service/sample/person";
 import { type RunningService, startService } from "~/service/start";
 
-/** Builds a page that shows nothing and holds the client's core as the global `core`. */
-async function buildCorePage(): Promise<string> {
+/** Builds a page that has nothing but a script. */
+async function buildPage(script: string): Promise<string> {
   const folder = await mkdtemp(join(tmpdir(), "orvik-core-"));
   await build({
     configFile: false,
@@ -16,12 +16,12 @@ async function buildCorePage(): Promise<string> {
     resolve: { tsconfigPaths: true },
     build: {
       outDir: folder,
-      rolldownOptions: { input: "tests/core-page.ts", output: { entryFileNames: "core.js" } },
+      rolldownOptions: { input: script, output: { entryFileNames: "page.js" } },
     },
   });
   await writeFile(
     join(folder, "index.html"),
-    '<!doctype html><script type="module" src="/core.js"></script>',
+    '<!doctype html><script type="module" src="/page.js"></script>',
   );
   return folder;
 }
@@ -34,10 +34,16 @@ interface CoreFixtures {
   signedIn: Page;
 }
 
+interface PageFixtures {
+  /** The page's script, which holds the client's core as the global `core`. */
+  pageScript: string;
+  corePage: string;
+}
+
 /** Tests of the client's core against a service of their own. */
-export const test = base.extend<CoreFixtures, { corePage: string }>({
-  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names of what a fixture needs
-  corePage: [async ({}, use) => use(await buildCorePage()), { scope: "worker" }],
+export const test = base.extend<CoreFixtures, PageFixtures>({
+  pageScript: ["tests/core-page.ts", { scope: "worker", option: true }],
+  corePage: [async ({ pageScript }, use) => use(await buildPage(pageScript)), { scope: "worker" }],
   service: async ({ corePage }, use) => {
     const service = await startService({ port: 0, clientFolder: corePage });
     await use(service);

@@ -5,6 +5,11 @@ import type { RunningService } from "~/service/start";
 import type {} from "./core-page";
 import { test } from "./core-service";
 
+declare global {
+  /** What the desktop's credential store holds. */
+  var storedSession: unknown;
+}
+
 test.describe.configure({ mode: "default" });
 
 const refreshPath = "/v1/auth/web/refresh";
@@ -155,29 +160,51 @@ test("a proof by code outlives an expired token and replaces the session", async
   expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({ enabled: false });
 });
 
-test("the desktop's sign-out ends the session although its token has expired", async ({
-  service,
-  openTab,
-}) => {
-  const page = await openTab();
-  const post = (path: string, data: object) => page.request.post(service.url + path, { data });
-  const { access_token, refresh_token } = await (await post("/v1/auth/login", samplePerson)).json();
-  service.controls.expireAccessTokens();
+test.describe("in the desktop application", () => {
+  /** A tab that finds a credential in the desktop's store, whose access token has expired. */
+  test.beforeEach(async ({ service, context }) => {
+    const answer = await context.request.post(`${service.url}/v1/auth/login`, { data: samplePerson });
+    const { access_token, refresh_token } = await answer.json();
+    service.controls.expireAccessTokens();
+    await context.addInitScript(
+      (stored) => {
+        const auth = {
+          getSession: async () => globalThis.storedSession,
+          setSession: async (session: unknown) => {
+            globalThis.storedSession = session;
+          },
+          clearSession: async () => {
+            globalThis.storedSession = null;
+          },
+        };
+        Object.assign(globalThis, { platform: { auth }, storedSession: stored });
+      },
+      { token: access_token, refreshToken: refresh_token, method: "password" },
+    );
+  });
 
-  const kept = await page.evaluate(
-    async (session) => {
-      const stored: unknown[] = [];
-      const auth = {
-        setSession: async (credential: unknown) => void stored.push(credential),
-        clearSession: async () => void stored.push(null),
-      };
-      Object.assign(globalThis, { platform: { auth } });
-      core.installSession(session);
-      return { result: await core.signOutEverywhere(), stored };
-    },
-    { token: access_token, refreshToken: refresh_token },
-  );
-  expect(kept).toEqual({ result: { revocation: "revoked", storage: "cleared" }, stored: [null] });
-  const asked = service.controls.requests().map(({ path, status }) => `${path} ${status}`);
-  expect(asked.slice(1)).toEqual(["/v1/auth/logout 401", "/v1/auth/refresh 200", "/v1/auth/logout 204"]);
+  test("the start renews the stored session and stores it again", async ({ service, openTab }) => {
+    const page = await openTab();
+    const start = await page.evaluate(async () => {
+      core.startSessionWriter();
+      const { display_name } = await core.bootSession().getProfile();
+      return { name: display_name, stored: globalThis.storedSession, session: core.session() };
+    });
+    expect(start.name).toBe("Maya Haddad");
+    const { token, refreshToken } = start.session;
+    expect(start.stored).toEqual({ token, refreshToken, method: "password" });
+    const asked = service.controls.requests().map(({ path, status }) => `${path} ${status}`);
+    expect(asked.slice(1)).toEqual(["/v1/me 401", "/v1/auth/refresh 200", "/v1/me 200"]);
+  });
+
+  test("a sign-out ends the session although its token has expired", async ({ service, openTab }) => {
+    const page = await openTab();
+    const end = await page.evaluate(async () => {
+      core.installSession(globalThis.storedSession);
+      return { result: await core.signOutEverywhere(), stored: globalThis.storedSession };
+    });
+    expect(end).toEqual({ result: { revocation: "revoked", storage: "cleared" }, stored: null });
+    const asked = service.controls.requests().map(({ path, status }) => `${path} ${status}`);
+    expect(asked.slice(1)).toEqual(["/v1/auth/logout 401", "/v1/auth/refresh 200", "/v1/auth/logout 204"]);
+  });
 });

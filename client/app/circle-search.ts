@@ -1,5 +1,5 @@
-import type { AnyRouter } from "@tanstack/react-router";
 import type { QueryClient } from "@tanstack/react-query";
+import type { AnyRouter } from "@tanstack/react-router";
 import { z } from "zod";
 import { circleMembershipIdPattern, setActiveCircleProvider } from "~/client/api/circle-header";
 
