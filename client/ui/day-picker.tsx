@@ -4,6 +4,7 @@ import {
   type ChevronProps,
   type DayButtonProps,
   DayPicker as DayPickerPrimitive,
+  type Formatters,
   type PropsBase,
   type PropsSingle,
   useDayPicker,
@@ -39,11 +40,18 @@ export function DayPicker({ className, ...props }: DayPickerProps) {
         disabled: "opacity-40",
         today: "[&>button:not([data-selected-single=true])]:text-primary",
       }}
+      formatters={{ formatWeekdayName: weekdayName }}
       components={{ Chevron: NavChevron, DayButton: PickerDayButton }}
       {...props}
     />
   );
 }
+
+/** Arabic has no short names of the days that would fit a column. */
+const weekdayName: Formatters["formatWeekdayName"] = (day, options) => {
+  const language = options?.locale?.code;
+  return day.toLocaleDateString(language, { weekday: language?.startsWith("ar") ? "narrow" : "short" });
+};
 
 function NavChevron({ orientation }: ChevronProps) {
   const Icon = orientation === "left" ? ChevronLeft : ChevronRight;

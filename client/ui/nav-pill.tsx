@@ -38,7 +38,7 @@ export function SegmentedGroup({ label, children }: { label: string; children: R
     <div
       role="group"
       aria-label={label}
-      className="inline-flex max-w-full items-center gap-0.5 overflow-x-auto rounded-full border border-border-default bg-surface-raised p-1 [scrollbar-width:none]"
+      className="inline-flex w-fit max-w-full items-center gap-0.5 overflow-x-auto rounded-full border border-border-default bg-surface-raised p-1 [scrollbar-width:none]"
     >
       {children}
     </div>
