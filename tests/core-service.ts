@@ -1,4 +1,4 @@
-import { mkdtemp, writeFile } from "node:fs/promises";
+import { mkdtemp, rm, writeFile } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { type BrowserContext, test as base, type Page } from "@playwright/test";
@@ -43,7 +43,14 @@ interface PageFixtures {
 /** Tests of the client's core against a service of their own. */
 export const test = base.extend<CoreFixtures, PageFixtures>({
   pageScript: ["tests/core-page.ts", { scope: "worker", option: true }],
-  corePage: [async ({ pageScript }, use) => use(await buildPage(pageScript)), { scope: "worker" }],
+  corePage: [
+    async ({ pageScript }, use) => {
+      const folder = await buildPage(pageScript);
+      await use(folder);
+      await rm(folder, { recursive: true });
+    },
+    { scope: "worker" },
+  ],
   service: async ({ corePage }, use) => {
     const service = await startService({ port: 0, clientFolder: corePage });
     await use(service);

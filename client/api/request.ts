@@ -184,7 +184,8 @@ async function renewSession(
   }
   const result = await refreshSession();
   if (result.status === "retryable" || result.status === "invalid-response") throw result.error;
-  if (result.status === "missing-credential") signOut();
+  // Whoever holds no token has no session to end: a page that still asks as it closes changes nothing.
+  if (result.status === "missing-credential" && token !== null) signOut();
   return result.status === "refreshed" ? "refreshed" : "none";
 }
 
