@@ -11,6 +11,7 @@ const how = z.discriminatedUnion("kind", [
     status: z.int().min(400).max(599),
     code: z.string().optional(),
     retryAfterSeconds: z.int().optional(),
+    afterMs: z.int().default(0),
     fields: z.record(z.string(), z.unknown()).optional(),
   }),
   z.strictObject({ kind: z.literal("delay"), ms: z.int() }),
@@ -47,11 +48,12 @@ export function createPlannedFailures() {
     const failure = c.req.method === "OPTIONS" ? undefined : take(c.req.path, c.req.method);
     switch (failure?.kind) {
       case "refuse":
+        await pause(failure.afterMs);
         throw new Refusal(failure.status, failure);
       case "drop":
         return breakConnection(c.env);
       case "delay":
-        await new Promise((resolve) => setTimeout(resolve, failure.ms));
+        await pause(failure.ms);
     }
     await next();
     if (failure?.kind === "lose-answer") return breakConnection(c.env);
@@ -68,6 +70,8 @@ export function createPlannedFailures() {
   };
 }
 
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
 /** Without a server of Node's own, the best there is: an answer whose body breaks off at once. */
 function breakConnection(bindings: ServiceEnv["Bindings"] | undefined): Response {
   if (!bindings?.outgoing)
@@ -79,7 +83,7 @@ function breakConnection(bindings: ServiceEnv["Bindings"] | undefined): Response
 const brokenOff = () => new Error("The connection broke off.");
 
 /** An answer that fails at once would become an error answer instead of half an answer. */
-const untilSent = () => new Promise((resolve) => setTimeout(resolve, 50));
+const untilSent = () => pause(50);
 
 /** The first half of a text, after which the connection breaks or says nothing more. */
 function halfOf(text: string, stalls: boolean, bindings: ServiceEnv["Bindings"] | undefined): ReadableStream {

@@ -1,0 +1,65 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { createRoot } from "react-dom/client";
+import { Toaster } from "sonner";
+import { useConnectionAlerts, useHtmlPdfEngine, usePushKinds } from "~/client/api/preference-settings";
+import { queryClient } from "~/client/stores/query-cache";
+import "./core-page";
+
+/** Three preferences, each saved by a switch of its own. */
+function Preferences() {
+  const alerts = useConnectionAlerts();
+  const engine = useHtmlPdfEngine();
+  const push = usePushKinds();
+  return (
+    <>
+      <Switch label="Alerts" isOn={alerts.isOn} isDisabled={alerts.isDisabled} onChange={alerts.setOn} />
+      <Switch
+        label="Designed PDFs"
+        isOn={engine.isHtmlEngine}
+        isDisabled={engine.isDisabled}
+        onChange={engine.setHtmlEngine}
+      />
+      <Switch
+        label="Watches"
+        isOn={push.kinds.includes("watch")}
+        isDisabled={!push.isKnown}
+        onChange={(isOn) => push.setKind("watch", isOn)}
+      />
+      <Toaster />
+    </>
+  );
+}
+
+interface SwitchProps {
+  label: string;
+  isOn: boolean;
+  isDisabled: boolean;
+  onChange: (isOn: boolean) => void;
+}
+
+function Switch({ label, isOn, isDisabled, onChange }: SwitchProps) {
+  return (
+    <label>
+      <input
+        type="checkbox"
+        checked={isOn}
+        disabled={isDisabled}
+        onChange={({ target }) => onChange(target.checked)}
+      />
+      {label}
+    </label>
+  );
+}
+
+/** Shows the preferences of the user who has signed in. */
+globalThis.showPreferences = () => {
+  createRoot(document.body.appendChild(document.createElement("main"))).render(
+    <QueryClientProvider client={queryClient}>
+      <Preferences />
+    </QueryClientProvider>,
+  );
+};
+
+declare global {
+  var showPreferences: () => void;
+}
