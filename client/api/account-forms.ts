@@ -35,7 +35,7 @@ export const acceptedTermsSchema = z
 
 /** Compares the two passwords of a form once every field by itself is in order. */
 export function withPasswordsMatch<Form extends { password: string; confirmPassword: string }>(
-  form: z.ZodType<Form>,
+  form: z.ZodType<Form, Form>,
 ) {
   return form.refine(({ password, confirmPassword }) => password === confirmPassword, {
     error: message("auth:validation.passwordsMismatch"),

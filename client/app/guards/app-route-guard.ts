@@ -1,5 +1,6 @@
 import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
+import { circleChoosePath } from "~/client/features/auth/landing";
 import { isCircleSignIn } from "~/client/features/auth/social-return";
 import { adminPaths, dashboardPath, isAdminHost } from "~/client/stores/host";
 import { redirectToConsentIfDue, requireSignedIn } from "./session-guards";
@@ -10,9 +11,6 @@ interface AppRouteEntry {
   /** The route is only being loaded ahead, while the pointer rests on a link. */
   preload: boolean;
 }
-
-/** Typed as plain text: its route joins the tree with its screen. */
-const circleChoosePath: string = "/circle/choose";
 
 /** Guards every screen of the signed-in app. */
 export async function appRouteGuard({ context, location, preload }: AppRouteEntry): Promise<void> {

@@ -1,4 +1,3 @@
-import type { LinkProps } from "@tanstack/react-router";
 import { type ReactNode, type RefObject, useEffect, useRef } from "react";
 import { AuthBrandMark } from "~/client/ui/brand";
 import { AuthAnchor, AuthLink } from "./auth-links";
@@ -47,7 +46,7 @@ interface AuthOutcomeCardProps {
   title: string;
   description: string;
   /** Where the link leads, unless an address outside the page's routes is given. */
-  to: LinkProps["to"];
+  to: string;
   href?: string | null;
   linkLabel: string;
 }

@@ -35,3 +35,17 @@ function BackAnchor({ label, className, ...props }: BackAnchorProps) {
 
 /** Leads back from a card; stands in the corner where the card begins. */
 export const AuthBackLink = createLink(BackAnchor);
+
+function ButtonAnchor({ className, children, ...props }: ComponentProps<"a">) {
+  return (
+    <a
+      className={mergeClasses(buttonVariants({ variant: "outline", size: "lg" }), "w-full", className)}
+      {...props}
+    >
+      {children}
+    </a>
+  );
+}
+
+/** A link that stands in a row of buttons. */
+export const AuthButtonLink = createLink(ButtonAnchor);

@@ -1,3 +1,63 @@
+import { getRouteApi, useNavigate } from "@tanstack/react-router";
+import { useEffect } from "react";
+import { toast } from "sonner";
+import { meQueryKey } from "~/client/api/me";
+import { mfaStatusQueryKey } from "~/client/api/mfa";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { translate } from "~/client/i18n/i18n";
+import { isAdminHost } from "~/client/stores/host";
+import { queryClient } from "~/client/stores/query-cache";
+import { circleChoosePath, homeRoute } from "./landing";
+import { SignInCard } from "./sign-in/sign-in-card";
+import { TwoFactorSignInCard } from "./sign-in/two-factor-sign-in-card";
+import { usePasswordSignIn } from "./sign-in/use-password-sign-in";
+import { clearCircleSignIn, markCircleSignIn } from "./social-return";
+
+const route = getRouteApi("/auth/login");
+
 export function SignInScreen() {
-  return null;
+  const { mode, redirect } = route.useSearch();
+  const navigate = useNavigate();
+  const isCircle = mode === "circle" && !isAdminHost();
+  useResetNotice();
+  useEffect(() => {
+    if (!isCircle) clearCircleSignIn();
+  }, [isCircle]);
+
+  async function enter(): Promise<void> {
+    void queryClient.invalidateQueries({ queryKey: meQueryKey() });
+    void queryClient.invalidateQueries({ queryKey: mfaStatusQueryKey() });
+    await navigate({ href: isCircle ? circleChoosePath : (redirect ?? homeRoute()) });
+  }
+
+  const signIn = usePasswordSignIn({
+    beforeSignIn: () => isCircle && markCircleSignIn(),
+    onSignedIn: enter,
+  });
+
+  return signIn.secondStep ? (
+    <TwoFactorSignInCard signIn={signIn.secondStep} onSignedIn={enter} onRestart={signIn.restart} />
+  ) : (
+    <SignInCard signIn={signIn} isCircle={isCircle} returnTo={redirect} />
+  );
+}
+
+const resetNotices = {
+  "password-reset": { show: toast.success, text: "auth:login.passwordResetNotice" },
+  "password-reset-cleanup-failed": {
+    show: toast.warning,
+    text: "auth:login.passwordResetCleanupFailedNotice",
+  },
+} satisfies Record<string, { show: typeof toast.success; text: TextKey }>;
+
+/** Says once how a password reset ended; the cleaned address says nothing when it is loaded again. */
+function useResetNotice(): void {
+  const { notice } = route.useSearch();
+  const navigate = route.useNavigate();
+  useEffect(() => {
+    if (!notice) return;
+    const { show, text } = resetNotices[notice];
+    show(translate(text), { id: notice });
+    void navigate({ search: (search) => ({ ...search, notice: undefined }), replace: true });
+  }, [notice, navigate]);
 }

@@ -1,3 +1,22 @@
+import { getRouteApi } from "@tanstack/react-router";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { AuthCard } from "./auth-card";
+import { AuthBackLink } from "./auth-links";
+import { authRoutes } from "./landing";
+import { SignUpForm } from "./sign-up-form";
+
+const route = getRouteApi("/auth/signup");
+
 export function SignUpScreen() {
-  return null;
+  const { t } = useTranslation("auth");
+  const { invite } = route.useSearch();
+  return (
+    <AuthCard
+      title={t("signup.title")}
+      subtitle={t("signup.description")}
+      backLink={<AuthBackLink to={authRoutes.login} label={t("signup.backToLogin")} />}
+    >
+      <SignUpForm invite={invite} />
+    </AuthCard>
+  );
 }

@@ -1,3 +1,84 @@
+import { useNavigate } from "@tanstack/react-router";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { chatWebUrl } from "~/client/stores/host";
+import { Spinner } from "~/client/ui/spinner";
+import { AuthOutcomeCard } from "./auth-card";
+import { authRoutes } from "./landing";
+import { TwoFactorSignInCard } from "./sign-in/two-factor-sign-in-card";
+import { type SocialReturnFailure, useSocialReturn } from "./sign-in/use-social-return";
+
+/** Where a provider's sign-in comes back to. */
 export function SocialReturnScreen() {
-  return null;
+  const { t } = useTranslation("auth");
+  const navigate = useNavigate();
+  const { state, enter } = useSocialReturn();
+
+  if (state.status === "pending") {
+    return (
+      <div role="status" className="text-primary">
+        <Spinner className="size-8" />
+        <span className="sr-only">{t("social.completing")}</span>
+      </div>
+    );
+  }
+  if (state.status === "two-factor") {
+    return (
+      <TwoFactorSignInCard
+        signIn={state.signIn}
+        onSignedIn={enter}
+        onRestart={() => void navigate({ to: authRoutes.login, replace: true })}
+      />
+    );
+  }
+  const { title, description, to, linkLabel } = failures[state.status];
+  return (
+    <AuthOutcomeCard
+      title={t(title)}
+      description={t(description)}
+      to={to}
+      href={to === authRoutes.signUp ? chatWebUrl(to) : null}
+      linkLabel={t(linkLabel)}
+    />
+  );
 }
+
+interface FailureTexts {
+  title: TextKey;
+  description: TextKey;
+  to: string;
+  linkLabel: TextKey;
+}
+
+const failures = {
+  circle_invite_address: {
+    title: "auth:social.circleInviteTitle",
+    description: "auth:social.circleInviteDescription",
+    to: "/circle/join",
+    linkLabel: "auth:social.backToInvite",
+  },
+  invite_required: {
+    title: "auth:social.inviteTitle",
+    description: "auth:social.inviteRequired",
+    to: authRoutes.signUp,
+    linkLabel: "auth:social.toSignup",
+  },
+  invite_invalid: {
+    title: "auth:social.inviteTitle",
+    description: "auth:social.inviteInvalid",
+    to: authRoutes.signUp,
+    linkLabel: "auth:social.toSignup",
+  },
+  mfa_required: {
+    title: "auth:social.mfaRequiredTitle",
+    description: "errors:api.mfaRequired",
+    to: authRoutes.login,
+    linkLabel: "auth:social.backToLogin",
+  },
+  error: {
+    title: "auth:social.failedTitle",
+    description: "auth:social.failedDescription",
+    to: authRoutes.login,
+    linkLabel: "auth:social.backToLogin",
+  },
+} satisfies Record<SocialReturnFailure, FailureTexts>;

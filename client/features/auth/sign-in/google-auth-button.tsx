@@ -1,0 +1,37 @@
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { GoogleLogo } from "~/client/ui/provider-logos";
+import { Spinner } from "~/client/ui/spinner";
+import { type GoogleSignInOptions, useGoogleSignIn } from "./google-sign-in";
+
+const labels = {
+  signIn: "auth:google.signInButton",
+  signUp: "auth:google.signUpButton",
+  continue: "auth:google.continueButton",
+} satisfies Record<string, TextKey>;
+
+interface GoogleAuthButtonProps extends GoogleSignInOptions {
+  intent?: keyof typeof labels;
+}
+
+export function GoogleAuthButton({ intent = "signIn", ...options }: GoogleAuthButtonProps) {
+  const { t } = useTranslation("auth");
+  const { status, signIn } = useGoogleSignIn();
+  if (status.status === "unavailable") return null;
+  const isPending = status.status === "pending";
+  return (
+    <Button
+      type="button"
+      variant="inset"
+      size="lg"
+      className="w-full"
+      disabled={isPending}
+      aria-busy={isPending}
+      onClick={() => void signIn(options)}
+    >
+      {isPending ? <Spinner /> : <GoogleLogo className="size-4.5" />}
+      {isPending ? t("google.pending") : t(labels[intent])}
+    </Button>
+  );
+}

@@ -1,0 +1,55 @@
+import { useMutation } from "@tanstack/react-query";
+import { useState } from "react";
+import { z } from "zod";
+import { emailFieldSchema, passwordRequiredSchema } from "~/client/api/account-forms";
+import { errorMessageKey } from "~/client/api/error-texts";
+import { isApiError } from "~/client/api/errors";
+import { useSchemaForm } from "~/client/ui/schema-form";
+import { signInWithPassword } from "./password-sign-in";
+
+const signInSchema = z.object({ email: emailFieldSchema, password: passwordRequiredSchema });
+type SignInForm = z.infer<typeof signInSchema>;
+
+interface PasswordSignInOptions {
+  beforeSignIn: () => void;
+  /** Leads on into the app; the form stays busy until it is left. */
+  onSignedIn: () => Promise<void>;
+}
+
+/** The first step of a sign-in, with all that outlasts a second step which the user breaks off. */
+export function usePasswordSignIn({ beforeSignIn, onSignedIn }: PasswordSignInOptions) {
+  const form = useSchemaForm(signInSchema, { defaultValues: { email: "", password: "" } });
+  const [remember, setRemember] = useState(true);
+  const [refusals, setRefusals] = useState(0);
+  const firstStep = useMutation({
+    mutationFn: (credentials: SignInForm) => signInWithPassword(credentials, remember),
+    gcTime: 0,
+    networkMode: "always",
+  });
+
+  async function signIn(credentials: SignInForm): Promise<void> {
+    beforeSignIn();
+    try {
+      const { status } = await firstStep.mutateAsync(credentials);
+      if (status === "signed-in") await onSignedIn();
+    } catch (error) {
+      if (isApiError(error) && error.status === 401) setRefusals((count) => count + 1);
+    }
+  }
+
+  return {
+    form,
+    remember,
+    setRemember,
+    submit: form.handleSubmit(signIn),
+    isPending: form.formState.isSubmitting,
+    errorKey: firstStep.error && errorMessageKey(firstStep.error),
+    /** How often the service took the password or the address for wrong. */
+    refusals,
+    secondStep: firstStep.data?.status === "two-factor" ? firstStep.data.signIn : null,
+    restart() {
+      firstStep.reset();
+      form.resetField("password");
+    },
+  };
+}

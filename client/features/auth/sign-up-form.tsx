@@ -1,0 +1,173 @@
+import { useMutation } from "@tanstack/react-query";
+import { useNavigate } from "@tanstack/react-router";
+import { useState } from "react";
+import { Controller } from "react-hook-form";
+import type { z } from "zod";
+import {
+  circleInviteSignUpSchema,
+  inviteCodePattern,
+  inviteSignUpSchema,
+  normalizeInviteCode,
+  passwordMaxLength,
+  passwordMinLength,
+} from "~/client/api/account-forms";
+import { errorMessageKey } from "~/client/api/error-texts";
+import { isApiError } from "~/client/api/errors";
+import { browserTimeZone } from "~/client/api/time-zones";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { LanguageStore } from "~/client/stores/language";
+import { FormAlert } from "~/client/ui/alert";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { AuthLink } from "./auth-links";
+import { EmailField, latinInputClass } from "./email-field";
+import { authRoutes } from "./landing";
+import { OtherWays } from "./other-ways";
+import { PasswordField } from "./password-field";
+import { GoogleAuthButton } from "./sign-in/google-auth-button";
+import { createSignUpKeys, registerAccount } from "./sign-up/register-account";
+import { isInviteErrorReason } from "./social-return";
+import { SubmitButton } from "./submit-button";
+import { TermsConsentField } from "./terms-consent-field";
+
+const passwordLengthBounds = { min: passwordMinLength, max: passwordMaxLength };
+
+type SignUpValues = z.infer<typeof inviteSignUpSchema>;
+
+interface SignUpFormProps {
+  /** The invite code that the address carries. */
+  invite?: string;
+  /** An invitation into a circle, which stands in for the code. */
+  circleInvite?: { token: string; invitedEmail: string };
+}
+
+export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
+  const { t } = useTranslation("auth");
+  const messageOf = useFieldMessages(passwordLengthBounds);
+  const navigate = useNavigate();
+  const [keys] = useState(createSignUpKeys);
+  const form = useSchemaForm(circleInvite ? circleInviteSignUpSchema : inviteSignUpSchema, {
+    defaultValues: {
+      inviteCode: initialInviteCode(invite),
+      email: "",
+      password: "",
+      confirmPassword: "",
+      acceptedTerms: false,
+    },
+  });
+  const { errors, isSubmitting } = form.formState;
+
+  const signUp = useMutation({
+    async mutationFn({ email, password, inviteCode }: SignUpValues) {
+      const registration = {
+        email,
+        password,
+        accepted_terms: true as const,
+        language: LanguageStore.getState().language,
+        timezone: browserTimeZone(),
+        ...(circleInvite
+          ? { circle_invite: circleInvite.token }
+          : { invite_code: normalizeInviteCode(inviteCode) }),
+      };
+      await registerAccount(registration, await keys.keyFor(registration));
+      keys.forget();
+    },
+    gcTime: 0,
+    networkMode: "always",
+  });
+
+  const submit = form.handleSubmit(async (values) => {
+    const isSignedUp = await signUp.mutateAsync(values).then(
+      () => true,
+      () => false,
+    );
+    if (isSignedUp) await navigate({ to: authRoutes.verifyEmail });
+  });
+
+  async function checkedInviteCode(): Promise<string | null> {
+    const isValid = await form.trigger("inviteCode", { shouldFocus: true });
+    return isValid ? normalizeInviteCode(form.getValues("inviteCode")) : null;
+  }
+
+  function refusal(error: Error): string {
+    const isOtherAddress = circleInvite && isApiError(error) && isInviteErrorReason(error.code);
+    return isOtherAddress
+      ? t("signup.circleInviteAddress", { email: circleInvite.invitedEmail })
+      : t(errorMessageKey(error));
+  }
+
+  return (
+    <>
+      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+        {!circleInvite && (
+          <LabelledTextField
+            label={t("signup.inviteLabel")}
+            placeholder={t("signup.invitePlaceholder")}
+            autoComplete="off"
+            autoCapitalize="characters"
+            spellCheck={false}
+            maxLength={16}
+            required
+            className={`${latinInputClass} font-mono uppercase tracking-widest placeholder:font-sans placeholder:normal-case placeholder:tracking-normal`}
+            error={messageOf(errors.inviteCode)}
+            registration={form.register("inviteCode")}
+          />
+        )}
+        <EmailField
+          label={t("signup.emailLabel")}
+          placeholder={t("signup.emailPlaceholder")}
+          error={messageOf(errors.email)}
+          registration={form.register("email")}
+        />
+        <PasswordField
+          label={t("signup.passwordLabel")}
+          placeholder={t("signup.passwordPlaceholder", passwordLengthBounds)}
+          autoComplete="new-password"
+          required
+          error={messageOf(errors.password)}
+          registration={form.register("password")}
+        />
+        <PasswordField
+          label={t("signup.confirmPasswordLabel")}
+          placeholder={t("signup.confirmPasswordPlaceholder")}
+          autoComplete="new-password"
+          required
+          error={messageOf(errors.confirmPassword)}
+          registration={form.register("confirmPassword")}
+        />
+        <Controller
+          control={form.control}
+          name="acceptedTerms"
+          render={({ field }) => (
+            <TermsConsentField
+              checked={field.value}
+              onCheckedChange={field.onChange}
+              error={messageOf(errors.acceptedTerms)}
+            />
+          )}
+        />
+        <FormAlert key={signUp.submittedAt} message={signUp.error && refusal(signUp.error)} />
+        <SubmitButton isPending={isSubmitting} pendingLabel={t("signup.submitPending")}>
+          {t("signup.submit")}
+        </SubmitButton>
+      </form>
+      <OtherWays>
+        <GoogleAuthButton
+          intent="signUp"
+          getInviteCode={circleInvite ? undefined : checkedInviteCode}
+          circleInvite={circleInvite?.token}
+        />
+      </OtherWays>
+      {!circleInvite && (
+        <p className="text-center text-muted text-sm">
+          {t("signup.loginPrompt")} <AuthLink to={authRoutes.login}>{t("signup.loginLink")}</AuthLink>
+        </p>
+      )}
+    </>
+  );
+}
+
+function initialInviteCode(invite = ""): string {
+  const code = normalizeInviteCode(invite);
+  return inviteCodePattern.test(code) ? code : "";
+}

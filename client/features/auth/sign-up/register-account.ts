@@ -1,0 +1,43 @@
+import { authRegister, authWebRegister } from "~/client/api/auth";
+import { acceptTokenResponse, installCookieTokenResponse } from "~/client/api/session/tokens";
+import { sessionTransport } from "~/client/platform/bridge";
+
+type Registration = Parameters<typeof authRegister>[0];
+
+const idempotencyKeyHeader = "Idempotency-Key";
+
+/** Creates the account and signs in. */
+export async function registerAccount(registration: Registration, idempotencyKey: string): Promise<void> {
+  const request = { headers: { [idempotencyKeyHeader]: idempotencyKey } };
+  if (sessionTransport() === "cookie") {
+    installCookieTokenResponse(await authWebRegister(registration, request), "password");
+  } else {
+    acceptTokenResponse(await authRegister(registration, request), "password");
+  }
+}
+
+/**
+ * Gives each attempt its idempotency key. It stays while address and password do, so that an attempt whose answer
+ * was lost creates no second account.
+ */
+export function createSignUpKeys() {
+  let last: { valuesFingerprint: string; key: string } | null = null;
+  return {
+    async keyFor(registration: Registration): Promise<string> {
+      const valuesFingerprint = await signUpFingerprint(registration);
+      if (last?.valuesFingerprint !== valuesFingerprint) {
+        last = { valuesFingerprint, key: crypto.randomUUID() };
+      }
+      return last.key;
+    },
+    forget() {
+      last = null;
+    },
+  };
+}
+
+async function signUpFingerprint({ email, password }: Registration): Promise<string> {
+  const text = new TextEncoder().encode(JSON.stringify([email, password]));
+  const digest = new Uint8Array(await crypto.subtle.digest("SHA-256", text));
+  return Array.from(digest, (byte) => byte.toString(16).padStart(2, "0")).join("");
+}
