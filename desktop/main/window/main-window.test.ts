@@ -34,27 +34,17 @@ test.each([
   expect(window.getNormalBounds()).toEqual(centred);
 });
 
+const primary = { x: 0, y: 0, width: 1600, height: 1000 };
+const second = { x: -1000, y: 0, width: 1000, height: 800 };
+
 test.each([
-  [
-    "on a display that is gone",
-    { x: 5000, y: 50, width: 1000, height: 700 },
-    { x: 600, y: 50, width: 1000, height: 700 },
-  ],
-  [
-    "larger than its display",
-    { x: -100, y: -100, width: 3000, height: 3000 },
-    { x: 0, y: 0, width: 1600, height: 1000 },
-  ],
-  [
-    "on the second display",
-    { x: -900, y: 10, width: 950, height: 700 },
-    { x: -950, y: 10, width: 950, height: 700 },
-  ],
-])("saved bounds %s are pulled into view", (_case, saved, expected) => {
-  const primary = { x: 0, y: 0, width: 1600, height: 1000 };
-  const second = { x: -1000, y: 0, width: 1000, height: 800 };
-  const displays = _case === "on the second display" ? [second, primary] : [primary];
-  expect(clampWindowBounds(saved, displays, primary)).toEqual(expected);
+  ["on a display that is gone", [primary], [5000, 50, 1000, 700], [600, 50, 1000, 700]],
+  ["larger than its display", [primary], [-100, -100, 3000, 3000], [0, 0, 1600, 1000]],
+  ["partly outside the second display", [second, primary], [-900, 10, 950, 700], [-950, 10, 950, 700]],
+] as const)("saved bounds %s are pulled into view", (_case, displays, saved, expected) => {
+  const [x, y, width, height] = saved;
+  const bounds = clampWindowBounds({ x, y, width, height }, displays, primary);
+  expect([bounds.x, bounds.y, bounds.width, bounds.height]).toEqual(expected);
 });
 
 test("a drag is saved once it rests, and a close saves at once", async () => {
