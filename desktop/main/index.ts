@@ -7,6 +7,7 @@ import { initLogger } from "./observability/logger";
 import { registerAppProtocol, registerAppScheme } from "./protocol/page-protocol";
 import { installPermissionHandlers } from "./security/permissions";
 import { setWindowsAppUserModelId } from "./system/os";
+import { createTray } from "./tray/tray";
 import { initAutoUpdater } from "./updater/updater";
 import { markAppQuitting, shouldQuitWhenAllWindowsClose } from "./window/app-life";
 import { createMainWindow, focusMainWindow, revealMainWindow } from "./window/main-window";
@@ -43,7 +44,9 @@ function open() {
   registerAllIpcHandlers();
   createMainWindow();
   // Quick capture: close its window with the main window, then restore pending captures and the shortcut.
-  // Tray: create it, and refresh its menu when the capture shortcut changes.
+  // Quick capture: opens its window from the tray, and shows its shortcut there.
+  const trayActions = { quickCapture: revealMainWindow, open: revealMainWindow, quit: () => app.quit() };
+  createTray(trayActions, () => null);
   initAutoUpdater();
   // Deep links: deliver the one in this launch's command line.
   app.on("activate", revealMainWindow);

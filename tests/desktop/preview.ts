@@ -1,0 +1,123 @@
+import { type ChildProcess, fork } from "node:child_process";
+import { once } from "node:events";
+import { join } from "node:path";
+import { chromium, expect, type Page } from "@playwright/test";
+import type { JourneyActions } from "~/desktop/preview/journey-control";
+import { findBrowser } from "~/scripts/browser.mjs";
+
+/** A browser starts slowly on a busy machine. */
+const START_TIMEOUT_MS = 45_000;
+
+const root = join(import.meta.dirname, "../..");
+
+interface Launch {
+  /** Keeps what the application stores, its downloads included, from one launch to the next. */
+  home: string;
+  env?: Record<string, string>;
+  /** Other places for hosts that the application knows by a fixed address: "host:port" to "host:port". */
+  hosts?: Record<string, string>;
+}
+
+export interface Preview {
+  /** The main window's page. */
+  page: Page;
+  /** Looks at, or does, what only the system and its user could. */
+  ask: <Action extends keyof JourneyActions>(
+    action: Action,
+    details?: Parameters<JourneyActions[Action]>[0],
+  ) => Promise<ReturnType<JourneyActions[Action]>>;
+  quit: () => Promise<void>;
+  /** Resolves when the application has ended. */
+  ended: Promise<unknown>;
+}
+
+/** Starts the desktop preview and waits for its main window. */
+export async function startPreview({ home, env, hosts = {} }: Launch): Promise<Preview> {
+  const rules = Object.entries(hosts).map(([host, place]) => `MAP ${host} ${place}`);
+  const application = fork(
+    join(root, "out/preview.js"),
+    ["--headless", `--user-data-dir=${join(home, "data")}`, `--host-resolver-rules=${rules}`],
+    {
+      cwd: root,
+      env: {
+        ...process.env,
+        CHROMIUM: findBrowser(),
+        HOME: home,
+        XDG_CACHE_HOME: join(home, "cache"),
+        ...env,
+      },
+      stdio: ["ignore", "ignore", "inherit", "ipc"],
+    },
+  );
+  const ended = once(application, "exit");
+  const ask = askOver(application);
+  const { debuggerAddress, targetId } = await mainWindow(ask).catch((error: unknown) => {
+    application.kill();
+    throw error;
+  });
+  // Without its defaults the driver leaves downloads to the application.
+  const browser = await chromium.connectOverCDP(debuggerAddress, { noDefaults: true });
+  const page = await pageOf(targetId);
+  await page.waitForFunction(() => "platform" in globalThis);
+  return {
+    page,
+    ask,
+    ended,
+    async quit() {
+      if (application.connected) await ask("quit");
+      await ended;
+    },
+  };
+
+  async function pageOf(target: string): Promise<Page> {
+    for (const page of browser.contexts().flatMap((context) => context.pages())) {
+      const protocol = await page.context().newCDPSession(page);
+      const { targetInfo } = await protocol.send("Target.getTargetInfo");
+      if (targetInfo.targetId === target) return page;
+    }
+    throw new Error("The main window has no page.");
+  }
+}
+
+async function mainWindow(ask: Preview["ask"]) {
+  let found: { debuggerAddress: string; targetId: string } | undefined;
+  await expect
+    .poll(
+      async () => {
+        const { debuggerAddress, windows } = await ask("windows");
+        const targetId = windows[0]?.targetId;
+        if (debuggerAddress && targetId) found = { debuggerAddress, targetId };
+        return found;
+      },
+      { timeout: START_TIMEOUT_MS },
+    )
+    .toBeDefined();
+  if (!found) throw new Error("The application has no main window.");
+  return found;
+}
+
+interface Answer {
+  id: number;
+  value: never;
+  error?: string;
+}
+
+/** Asks over the channel that the preview answers on. */
+function askOver(application: ChildProcess): Preview["ask"] {
+  const waiting = new Map<number, { resolve: (value: never) => void; reject: (error: Error) => void }>();
+  let count = 0;
+  application.on("message", ({ id, value, error }: Answer) => {
+    if (error) waiting.get(id)?.reject(new Error(error));
+    else waiting.get(id)?.resolve(value);
+    waiting.delete(id);
+  });
+  application.on("exit", () => {
+    for (const { reject } of waiting.values()) reject(new Error("The application has ended."));
+  });
+  return (action, details) =>
+    new Promise((resolve, reject) => {
+      const id = ++count;
+      waiting.set(id, { resolve, reject });
+      application.send({ id, action, details });
+    });
+}
