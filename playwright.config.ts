@@ -17,7 +17,7 @@ export default defineConfig({
     trace: "retain-on-failure",
   },
   projects: [
-    { name: "web", testMatch: "*.spec.ts" },
+    { name: "web", testMatch: "*.spec.ts", testIgnore: "tests/desktop/**" },
     { name: "desktop", testMatch: "desktop/*.spec.ts" },
   ],
 });
