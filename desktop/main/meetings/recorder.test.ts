@@ -203,22 +203,3 @@ test.runIf(process.getuid?.() === 0)("what was recorded stays usable when the di
     rmSync(disk, { recursive: true });
   }
 });
-
-test("an hour of sound, sent as fast as it is taken, is recorded with flat memory", async () => {
-  const { recordingId } = await recorder.start(context, [101]);
-  const hour = 3_600 * second.length;
-  const pcm = second.toString("base64");
-  const before = process.memoryUsage.rss();
-  let most = before;
-  for (let count = 0; count < 3_600; count++) {
-    recorder.appendMic(recordingId, pcm);
-    if (count % 10 === 0) await new Promise((resolve) => setImmediate(resolve));
-    most = Math.max(most, process.memoryUsage.rss());
-  }
-  await vi.waitFor(() => expect(statSync(trackPath(recordingId, "them")).size).toBe(44 + hour), 20_000);
-  most = Math.max(most, process.memoryUsage.rss());
-  await recorder.stop(recordingId);
-  expect(soundOf(recordingId, "me")).toBe(hour);
-  expect(soundOf(recordingId, "them")).toBe(hour);
-  expect(most - before).toBeLessThan(hour);
-}, 30_000);

@@ -1,0 +1,250 @@
+import { execFileSync } from "node:child_process";
+import { once } from "node:events";
+import {
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  truncateSync,
+  writeFileSync,
+} from "node:fs";
+import { createServer, type ServerResponse } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { test as base, expect, type Page } from "@playwright/test";
+import { MODEL_FILES } from "~/desktop/main/meetings/model-files";
+import { installPrograms } from "~/desktop/main/meetings/testing/programs";
+import type { MeetingContext } from "~/desktop/shared/contracts/meetings";
+import type { Platform } from "~/desktop/shared/platform";
+import { type Preview, startPreview } from "./preview";
+
+declare const platform: Platform;
+
+const context: MeetingContext = {
+  title: "Weekly",
+  source: "zoom",
+  calendarEventId: null,
+  calendarProvider: null,
+  meetingUrl: null,
+  attendees: [],
+};
+/** The stand-in for the capture program behaves by the process that it listens to. */
+const TALKING = 100;
+const TALKING_FAST = 101;
+const DYING = 203;
+const zoom = { source: "zoom", name: "zoom.us", pids: [TALKING] };
+
+interface Desk {
+  /** The user's folder; what the application keeps lies in "data". */
+  home: string;
+  /** What the model host does with a request. */
+  modelHost: { answer: (response: ServerResponse) => void };
+  start: (env?: Record<string, string>) => Promise<Preview>;
+}
+
+const test = base.extend<{ desk: Desk }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names of other fixtures from it.
+  desk: async ({}, use) => {
+    const home = mkdtempSync(join(tmpdir(), "orvik-journey-"));
+    installPrograms(join(home, "data", "preview-resources"));
+    const modelHost: Desk["modelHost"] = { answer: (response) => response.writeHead(404).end() };
+    const server = createServer((request, response) => {
+      if (request.url?.endsWith(".bin")) modelHost.answer(response);
+      else response.setHeader("Content-Type", "text/html").end("<title>Page</title>");
+    }).listen(0, "127.0.0.1");
+    await once(server, "listening");
+    const address = server.address();
+    const port = typeof address === "object" ? address?.port : undefined;
+
+    const previews: Preview[] = [];
+    async function start(env = {}) {
+      const preview = await startPreview({
+        home,
+        env: {
+          ORVIK_PREVIEW_PLATFORM: "darwin",
+          ORVIK_PREVIEW_PACKAGED: "1",
+          ORVIK_PAGE_SERVER_URL: `http://localhost:${port}`,
+          ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: TALKING, name: "zoom.us" }]),
+          ORVIK_TEST_MODEL_HOST: `http://127.0.0.1:${port}`,
+          NODE_OPTIONS: `--import=${join(import.meta.dirname, "fixtures/model-host.mjs")}`,
+          ...env,
+        },
+      });
+      previews.push(preview);
+      return preview;
+    }
+    await use({ home, modelHost, start });
+    for (const { quit } of previews) await quit().catch(() => {});
+    server.close();
+    rmSync(home, { recursive: true, force: true });
+  },
+});
+
+const status = (page: Page) => page.evaluate(() => platform.meetings.status());
+const pending = async (page: Page) => (await page.evaluate(() => platform.meetings.pending())).recordings;
+const startRecording = (page: Page, pids: number[]) =>
+  page.evaluate((request) => platform.meetings.start(request), { context, pids });
+
+/** Sends the microphone's sound as the page does: one piece a second, here without the wait. */
+const speak = (page: Page, recordingId: string, seconds: number) =>
+  page.evaluate(
+    async ([id, count]) => {
+      const pcm = btoa("\u0001".repeat(32_000));
+      for (let second = 0; second < count; second++)
+        await platform.meetings.appendMic({ recordingId: id, pcm });
+    },
+    [recordingId, seconds] as const,
+  );
+
+/** Seconds of sound in a track, by its header. */
+const secondsOf = (home: string, recordingId: string, track: "me" | "them") =>
+  readFileSync(join(home, "data", "meetings", recordingId, `${track}.wav`)).readUInt32LE(40) / 32_000;
+
+test("a meeting is offered, recorded on both sides, transcribed on the device and forgotten", async ({
+  desk: { home, start },
+}) => {
+  mkdirSync(join(home, "data", "whisper"), { recursive: true });
+  for (const { file, sizeBytes } of MODEL_FILES) {
+    writeFileSync(join(home, "data", "whisper", file), "");
+    truncateSync(join(home, "data", "whisper", file), sizeBytes);
+  }
+  const { page, ask } = await start();
+  expect(await status(page)).toMatchObject({
+    supported: true,
+    captureReady: true,
+    whisperReady: true,
+    model: { installed: true, downloading: false },
+    recording: null,
+  });
+  await page.evaluate(() => platform.meetings.openSettings({ pane: "screen-recording" }));
+  expect(await ask("openedOutside")).toEqual([expect.stringContaining("Privacy_ScreenCapture")]);
+
+  const offered = await page.evaluate(async () => {
+    const detected = new Promise((resolve) => platform.meetings.onDetected(resolve));
+    await platform.meetings.setWatching({ enabled: true });
+    return detected;
+  });
+  expect(offered).toEqual(zoom);
+  expect(await page.evaluate(() => platform.meetings.listApps())).toEqual({ apps: [zoom] });
+
+  const { recordingId, systemAudio } = await startRecording(page, [TALKING]);
+  expect(systemAudio).toBe(true);
+  await speak(page, recordingId, 3);
+  expect((await status(page)).recording).toMatchObject({ recordingId, source: "zoom", systemAudio: true });
+  await page.evaluate((id) => platform.meetings.stop({ recordingId: id }), recordingId);
+  expect(secondsOf(home, recordingId, "me")).toBe(3);
+  expect(secondsOf(home, recordingId, "them")).toBeGreaterThan(0);
+
+  const { percents, transcript } = await page.evaluate(async (id) => {
+    const percents: number[] = [];
+    platform.meetings.onProgress(({ percent }) => percents.push(percent));
+    const transcript = await platform.meetings.transcribe({ recordingId: id, language: "" });
+    return { percents, transcript };
+  }, recordingId);
+  expect(percents).toEqual([25, 50, 75, 100, 100]);
+  expect(transcript.segments.map(({ speaker }) => speaker)).toEqual(["them", "me"]);
+  expect(await pending(page)).toMatchObject([{ recordingId, stage: "transcribed", ...transcript }]);
+
+  await page.evaluate((id) => platform.meetings.forget({ recordingId: id }), recordingId);
+  expect(readdirSync(join(home, "data", "meetings"))).toEqual([]);
+});
+
+test("what was recorded outlives the capture program, the page and the application", async ({
+  desk: { home, start },
+}) => {
+  const { page, quit } = await start();
+  const capture = await page.evaluate(
+    async (request) => {
+      const ended = new Promise((resolve) => platform.meetings.onCaptureEnded(resolve));
+      const { recordingId } = await platform.meetings.start(request);
+      return { recordingId, end: await ended };
+    },
+    { context, pids: [DYING] },
+  );
+  expect(capture.end).toEqual({ recordingId: capture.recordingId, reason: "error", message: null });
+  expect((await status(page)).recording).toMatchObject({ systemAudio: false });
+  await speak(page, capture.recordingId, 2);
+
+  await page.reload();
+  expect((await status(page)).recording).toBeNull();
+  await expect
+    .poll(() => pending(page))
+    .toMatchObject([{ recordingId: capture.recordingId, stage: "recorded" }]);
+  expect(secondsOf(home, capture.recordingId, "me")).toBe(2);
+  expect(secondsOf(home, capture.recordingId, "them")).toBe(1);
+
+  const second = await startRecording(page, [TALKING]);
+  await speak(page, second.recordingId, 4);
+  await quit();
+  const next = await start();
+  expect(await pending(next.page)).toMatchObject([
+    {},
+    { recordingId: second.recordingId, stage: "recorded" },
+  ]);
+  expect(secondsOf(home, second.recordingId, "me")).toBe(4);
+});
+
+test.describe("on a small disk", () => {
+  test.skip(process.getuid?.() !== 0, "only root can make one");
+
+  test("a recording that fills it ends, and what was recorded stays usable", async ({
+    desk: { home, start },
+  }) => {
+    const folder = join(home, "data", "meetings");
+    mkdirSync(folder);
+    execFileSync("mount", ["-t", "tmpfs", "-o", "size=1m", "tmpfs", folder]);
+    try {
+      const { page, quit } = await start();
+      const { recordingId } = await startRecording(page, []);
+      await expect(speak(page, recordingId, 60)).rejects.toThrow("ENOSPC");
+      expect((await status(page)).recording).toBeNull();
+      expect(await pending(page)).toMatchObject([{ recordingId, stage: "recorded" }]);
+      expect(secondsOf(home, recordingId, "me")).toBeGreaterThan(25);
+      await quit();
+    } finally {
+      execFileSync("umount", [folder]);
+    }
+  });
+});
+
+test("an hour of sound is taken as fast as it comes, with flat memory", async ({ desk: { home, start } }) => {
+  const { page, ask } = await start();
+  const { recordingId } = await startRecording(page, [TALKING_FAST]);
+  await speak(page, recordingId, 60);
+  const before = await ask("memory");
+  for (let minute = 1; minute < 60; minute++) {
+    await speak(page, recordingId, 60);
+    expect((await ask("memory")) - before).toBeLessThan(64 * 2 ** 20);
+  }
+  await page.evaluate((id) => platform.meetings.stop({ recordingId: id }), recordingId);
+  expect(secondsOf(home, recordingId, "me")).toBe(3_600);
+  expect(secondsOf(home, recordingId, "them")).toBe(3_600);
+});
+
+const otherBytes = (response: ServerResponse) => response.end("these are not the model's bytes");
+const brokenOff = (response: ServerResponse) => {
+  response.writeHead(200, { "Content-Length": 1_000_000 }).write("x".repeat(100_000));
+  setTimeout(() => response.destroy(), 200);
+};
+
+for (const [fault, answer, message] of [
+  ["brings other bytes", otherBytes, `model checksum mismatch for ${MODEL_FILES[0]?.file}`],
+  ["breaks off", brokenOff, "terminated"],
+] as const) {
+  test(`a model download that ${fault} says so and leaves nothing behind`, async ({
+    desk: { home, modelHost, start },
+  }) => {
+    modelHost.answer = answer;
+    const { page } = await start();
+    await expect(page.evaluate(() => platform.meetings.downloadModel())).rejects.toThrow(message);
+    expect(readdirSync(join(home, "data", "whisper"))).toEqual([]);
+    expect((await status(page)).model).toMatchObject({ installed: false, downloading: false });
+  });
+}
+
+test("other systems don't record meetings, and say so", async ({ desk: { start } }) => {
+  const { page } = await start({ ORVIK_PREVIEW_PLATFORM: "linux" });
+  expect(await status(page)).toMatchObject({ supported: false, captureReady: false, whisperReady: false });
+  await expect(startRecording(page, [])).rejects.toThrow("meeting notes are available on macOS only");
+});
