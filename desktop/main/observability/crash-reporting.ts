@@ -1,8 +1,8 @@
 import { IPCMode, init } from "@sentry/electron/main";
 import { app } from "electron";
-import { crashReportAddress, resolveEnvironment } from "./crash-settings";
-import { log } from "./log";
 import { scrub } from "~/desktop/shared/scrub";
+import { crashReportAddress, resolveEnvironment } from "./crash-settings";
+import { errorFields, log } from "./log";
 
 const TRACES_SAMPLE_RATE = 0;
 
@@ -25,20 +25,28 @@ export function initCrashReporting(): boolean {
     return false;
   }
   const environment = resolveEnvironment(app.isPackaged);
-  init({
-    dsn: crashReportAddress,
-    release: `orvik@${app.getVersion()}`,
-    environment,
-    ipcMode: IPCMode.Classic,
-    integrations: (defaults) => defaults.filter(({ name }) => !LEFT_OUT.includes(name)),
-    tracesSampleRate: TRACES_SAMPLE_RATE,
-    enableRuntimeChannelInjection: false,
-    attachStacktrace: true,
-    dataCollection: { userInfo: false },
-    beforeSend: scrubEvent,
-    beforeSendTransaction: scrubEvent,
-    beforeBreadcrumb: scrub,
-  });
+  try {
+    init({
+      dsn: crashReportAddress,
+      release: `orvik@${app.getVersion()}`,
+      environment,
+      ipcMode: IPCMode.Classic,
+      integrations: (defaults) => defaults.filter(({ name }) => !LEFT_OUT.includes(name)),
+      tracesSampleRate: TRACES_SAMPLE_RATE,
+      enableRuntimeChannelInjection: false,
+      attachStacktrace: true,
+      dataCollection: { userInfo: false },
+      // Whole traces, so that each passes the scrubbing below.
+      traceLifecycle: "static",
+      beforeSend: scrubEvent,
+      beforeSendTransaction: scrubEvent,
+      beforeBreadcrumb: scrub,
+    });
+  } catch (error) {
+    // The application is worth more than its reports.
+    log.error("crash reporting could not start", errorFields(error));
+    return false;
+  }
   log.info("crash reporting is enabled", { environment });
   return true;
 }

@@ -1,7 +1,7 @@
 import { app } from "electron";
 import logger from "electron-log/main";
-import { errorFields, log, setLogWriter } from "./log";
 import { scrub } from "~/desktop/shared/scrub";
+import { errorFields, log, setLogWriter } from "./log";
 
 const MAX_LOG_SIZE_BYTES = 5 * 1024 * 1024;
 const LOG_LEVEL = "info";
@@ -13,6 +13,12 @@ export function initLogger() {
   logger.transports.file.maxSize = MAX_LOG_SIZE_BYTES;
   logger.transports.file.level = LOG_LEVEL;
   logger.transports.console.level = app.isPackaged ? false : LOG_LEVEL;
+  for (const terminal of [process.stdout, process.stderr]) {
+    // Once it is closed, logging the failure there would fail again, without end.
+    terminal.on("error", () => {
+      logger.transports.console.level = false;
+    });
+  }
   logger.hooks.push((record) => ({ ...record, data: scrub(record.data) }));
   setLogWriter((level, message, fields) =>
     fields ? logger[level](message, fields) : logger[level](message),

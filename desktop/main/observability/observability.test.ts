@@ -70,4 +70,9 @@ test("crash reports start only where an address for them is set", async () => {
   expect(init).toHaveBeenCalledWith(
     expect.objectContaining({ dsn: "https://key@reports.example/1", environment: "production" }),
   );
+
+  vi.mocked(init).mockImplementationOnce(() => {
+    throw new Error("Invalid address");
+  });
+  expect((await import("./crash-reporting")).initCrashReporting()).toBe(false);
 });
