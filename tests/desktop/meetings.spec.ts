@@ -1,23 +1,12 @@
-import { execFileSync } from "node:child_process";
-import { once } from "node:events";
-import {
-  mkdirSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  rmSync,
-  truncateSync,
-  writeFileSync,
-} from "node:fs";
-import { createServer, type ServerResponse } from "node:http";
-import { tmpdir } from "node:os";
+import { mkdirSync, readdirSync, readFileSync, truncateSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { test as base, expect, type Page } from "@playwright/test";
-import { MODEL_FILES } from "~/desktop/main/meetings/model-files";
+import { expect, type Page } from "@playwright/test";
+import { MODEL_FILES, WHISPER_MODEL } from "~/desktop/main/meetings/model-files";
 import { installPrograms } from "~/desktop/main/meetings/testing/programs";
+import { mountSmallDisk } from "~/desktop/main/meetings/testing/small-disk";
 import type { MeetingContext } from "~/desktop/shared/contracts/meetings";
 import type { Platform } from "~/desktop/shared/platform";
-import { type Preview, startPreview } from "./preview";
+import { type Answer, type Desk, test as desktop } from "./desk";
 
 declare const platform: Platform;
 
@@ -35,49 +24,19 @@ const TALKING_FAST = 101;
 const DYING = 203;
 const zoom = { source: "zoom", name: "zoom.us", pids: [TALKING] };
 
-interface Desk {
-  /** The user's folder; what the application keeps lies in "data". */
-  home: string;
-  /** What the model host does with a request. */
-  modelHost: { answer: (response: ServerResponse) => void };
-  start: (env?: Record<string, string>) => Promise<Preview>;
-}
-
-const test = base.extend<{ desk: Desk }>({
-  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names of other fixtures from it.
-  desk: async ({}, use) => {
-    const home = mkdtempSync(join(tmpdir(), "orvik-journey-"));
-    installPrograms(join(home, "data", "preview-resources"));
-    const modelHost: Desk["modelHost"] = { answer: (response) => response.writeHead(404).end() };
-    const server = createServer((request, response) => {
-      if (request.url?.endsWith(".bin")) modelHost.answer(response);
-      else response.setHeader("Content-Type", "text/html").end("<title>Page</title>");
-    }).listen(0, "127.0.0.1");
-    await once(server, "listening");
-    const address = server.address();
-    const port = typeof address === "object" ? address?.port : undefined;
-
-    const previews: Preview[] = [];
-    async function start(env = {}) {
-      const preview = await startPreview({
-        home,
-        env: {
-          ORVIK_PREVIEW_PLATFORM: "darwin",
-          ORVIK_PREVIEW_PACKAGED: "1",
-          ORVIK_PAGE_SERVER_URL: `http://localhost:${port}`,
-          ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: TALKING, name: "zoom.us" }]),
-          ORVIK_TEST_MODEL_HOST: `http://127.0.0.1:${port}`,
-          NODE_OPTIONS: `--import=${join(import.meta.dirname, "fixtures/model-host.mjs")}`,
-          ...env,
-        },
+/** The desk of a Mac that has the programs of an installed application. */
+const test = desktop.extend<{ mac: Desk }>({
+  mac: async ({ desk }, use) => {
+    installPrograms(join(desk.home, "data", "preview-resources"));
+    const start: Desk["start"] = (env) =>
+      desk.start({
+        ORVIK_PREVIEW_PLATFORM: "darwin",
+        ORVIK_PREVIEW_PACKAGED: "1",
+        ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: TALKING, name: "zoom.us" }]),
+        NODE_OPTIONS: `--import=${join(import.meta.dirname, "fixtures/model-host.mjs")}`,
+        ...env,
       });
-      previews.push(preview);
-      return preview;
-    }
-    await use({ home, modelHost, start });
-    for (const { quit } of previews) await quit().catch(() => {});
-    server.close();
-    rmSync(home, { recursive: true, force: true });
+    await use({ ...desk, start });
   },
 });
 
@@ -102,7 +61,7 @@ const secondsOf = (home: string, recordingId: string, track: "me" | "them") =>
   readFileSync(join(home, "data", "meetings", recordingId, `${track}.wav`)).readUInt32LE(40) / 32_000;
 
 test("a meeting is offered, recorded on both sides, transcribed on the device and forgotten", async ({
-  desk: { home, start },
+  mac: { home, start },
 }) => {
   mkdirSync(join(home, "data", "whisper"), { recursive: true });
   for (const { file, sizeBytes } of MODEL_FILES) {
@@ -151,7 +110,7 @@ test("a meeting is offered, recorded on both sides, transcribed on the device an
 });
 
 test("what was recorded outlives the capture program, the page and the application", async ({
-  desk: { home, start },
+  mac: { home, start },
 }) => {
   const { page, quit } = await start();
   const capture = await page.evaluate(
@@ -185,30 +144,26 @@ test("what was recorded outlives the capture program, the page and the applicati
   expect(secondsOf(home, second.recordingId, "me")).toBe(4);
 });
 
-test.describe("on a small disk", () => {
-  test.skip(process.getuid?.() !== 0, "only root can make one");
-
-  test("a recording that fills it ends, and what was recorded stays usable", async ({
-    desk: { home, start },
-  }) => {
-    const folder = join(home, "data", "meetings");
-    mkdirSync(folder);
-    execFileSync("mount", ["-t", "tmpfs", "-o", "size=1m", "tmpfs", folder]);
-    try {
-      const { page, quit } = await start();
-      const { recordingId } = await startRecording(page, []);
-      await expect(speak(page, recordingId, 60)).rejects.toThrow("ENOSPC");
-      expect((await status(page)).recording).toBeNull();
-      expect(await pending(page)).toMatchObject([{ recordingId, stage: "recorded" }]);
-      expect(secondsOf(home, recordingId, "me")).toBeGreaterThan(25);
-      await quit();
-    } finally {
-      execFileSync("umount", [folder]);
-    }
-  });
+test("a recording that fills the disk ends, and what was recorded stays usable", async ({
+  mac: { home, start },
+}) => {
+  const folder = join(home, "data", "meetings");
+  const removeDisk = mountSmallDisk(folder);
+  test.skip(removeDisk === null, "this user can't mount a small disk");
+  try {
+    const { page } = await start();
+    const { recordingId } = await startRecording(page, []);
+    await expect(speak(page, recordingId, 60)).rejects.toThrow("ENOSPC");
+    expect((await status(page)).recording).toBeNull();
+    expect(await pending(page)).toMatchObject([{ recordingId, stage: "recorded" }]);
+    expect(secondsOf(home, recordingId, "me")).toBeGreaterThan(25);
+  } finally {
+    removeDisk?.();
+  }
 });
 
-test("an hour of sound is taken as fast as it comes, with flat memory", async ({ desk: { home, start } }) => {
+test("an hour of sound is taken as fast as it comes, with flat memory", async ({ mac: { home, start } }) => {
+  test.slow();
   const { page, ask } = await start();
   const { recordingId } = await startRecording(page, [TALKING_FAST]);
   await speak(page, recordingId, 60);
@@ -222,20 +177,20 @@ test("an hour of sound is taken as fast as it comes, with flat memory", async ({
   expect(secondsOf(home, recordingId, "them")).toBe(3_600);
 });
 
-const otherBytes = (response: ServerResponse) => response.end("these are not the model's bytes");
-const brokenOff = (response: ServerResponse) => {
+const otherBytes: Answer = (_request, response) => response.end("these are not the model's bytes");
+const brokenOff: Answer = (_request, response) => {
   response.writeHead(200, { "Content-Length": 1_000_000 }).write("x".repeat(100_000));
   setTimeout(() => response.destroy(), 200);
 };
 
 for (const [fault, answer, message] of [
-  ["brings other bytes", otherBytes, `model checksum mismatch for ${MODEL_FILES[0]?.file}`],
+  ["brings other bytes", otherBytes, `model checksum mismatch for ${WHISPER_MODEL.file}`],
   ["breaks off", brokenOff, "terminated"],
 ] as const) {
   test(`a model download that ${fault} says so and leaves nothing behind`, async ({
-    desk: { home, modelHost, start },
+    mac: { home, answers, start },
   }) => {
-    modelHost.answer = answer;
+    answers[new URL(WHISPER_MODEL.url).pathname] = answer;
     const { page } = await start();
     await expect(page.evaluate(() => platform.meetings.downloadModel())).rejects.toThrow(message);
     expect(readdirSync(join(home, "data", "whisper"))).toEqual([]);
@@ -243,7 +198,7 @@ for (const [fault, answer, message] of [
   });
 }
 
-test("other systems don't record meetings, and say so", async ({ desk: { start } }) => {
+test("other systems don't record meetings, and say so", async ({ mac: { start } }) => {
   const { page } = await start({ ORVIK_PREVIEW_PLATFORM: "linux" });
   expect(await status(page)).toMatchObject({ supported: false, captureReady: false, whisperReady: false });
   await expect(startRecording(page, [])).rejects.toThrow("meeting notes are available on macOS only");

@@ -1,57 +1,8 @@
 import { createHash } from "node:crypto";
-import { once } from "node:events";
-import { mkdtempSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
-import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
-import { tmpdir } from "node:os";
+import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { test as base, expect } from "@playwright/test";
-import { type Preview, startPreview } from "./preview";
-
-type Answer = (request: IncomingMessage, response: ServerResponse) => void;
-
-const API = "api.localhost:4100";
-const STORAGE = "storage.localhost:9000";
-
-interface Desk {
-  /** The user's folder; what the application keeps lies in "data". */
-  home: string;
-  /** What the outside world answers, by path; one server plays every host. */
-  answers: Record<string, Answer>;
-  start: (env?: Record<string, string>) => Promise<Preview>;
-}
-
-const test = base.extend<{ desk: Desk }>({
-  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names of other fixtures from it.
-  desk: async ({}, use) => {
-    const home = mkdtempSync(join(tmpdir(), "orvik-journey-"));
-    const answers: Desk["answers"] = {
-      "/": (_request, response) => response.setHeader("Content-Type", "text/html").end("<title>Page</title>"),
-    };
-    const server = createServer((request, response) => {
-      const answer = answers[request.url?.split("?")[0] ?? ""];
-      if (answer) answer(request, response);
-      else response.writeHead(404, { "Content-Type": "application/json" }).end("{}");
-    }).listen(0, "127.0.0.1");
-    await once(server, "listening");
-    const address = server.address();
-    const port = typeof address === "object" ? address?.port : undefined;
-    const place = `127.0.0.1:${port}`;
-
-    const previews: Preview[] = [];
-    async function start(env = {}) {
-      const preview = await startPreview({
-        home,
-        env: { ORVIK_PAGE_SERVER_URL: `http://localhost:${port}`, ...env },
-        hosts: { [API]: place, [STORAGE]: place },
-      });
-      previews.push(preview);
-      return preview;
-    }
-    await use({ home, answers, start });
-    for (const { quit } of previews) await quit();
-    server.close();
-  },
-});
+import { expect } from "@playwright/test";
+import { API, STORAGE, test } from "./desk";
 
 test("signing in survives a restart, encrypted on disk", async ({ desk: { home, start } }) => {
   const session = {

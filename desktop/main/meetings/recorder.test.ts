@@ -1,11 +1,9 @@
-import { execFileSync } from "node:child_process";
 import {
   mkdirSync,
   mkdtempSync,
   readdirSync,
   readFileSync,
   rmSync,
-  statSync,
   utimesSync,
   writeFileSync,
 } from "node:fs";
@@ -17,6 +15,7 @@ import type { MeetingContext, MeetingsCaptureEnded } from "~/desktop/shared/cont
 import { createMeetingRecorder } from "./recorder";
 import { recordingsRoot, trackPath } from "./recording-store";
 import { provideTestPrograms } from "./testing/programs";
+import { mountSmallDisk } from "./testing/small-disk";
 import { wavHeader } from "./wav-writer";
 import { stopAllWhisper } from "./whisper";
 
@@ -178,28 +177,29 @@ test("a transcriber that fails or is stopped leaves the recording as it was", as
   expect(readdirSync(join(recordingsRoot(), recordingId)).sort()).toEqual(["me.wav", "meta.json"]);
 });
 
-test.runIf(process.getuid?.() === 0)("what was recorded stays usable when the disk fills up", async () => {
+test("what was recorded stays usable when the disk fills up", async ({ skip }) => {
   const disk = mkdtempSync(join(tmpdir(), "orvik-small-disk-"));
-  execFileSync("mount", ["-t", "tmpfs", "-o", "size=256k", "tmpfs", disk]);
+  const removeDisk = mountSmallDisk(disk);
+  if (!removeDisk) return skip();
   const getPath = vi.spyOn(app, "getPath").mockReturnValue(disk);
   try {
     const { recordingId } = await recorder.start(context, []);
     const record = () => {
-      for (let count = 0; count < 20; count++) recorder.appendMic(recordingId, second.toString("base64"));
+      for (let count = 0; count < 60; count++) recorder.appendMic(recordingId, second.toString("base64"));
     };
     expect(record).toThrow("ENOSPC");
     expect(recorder.current()).toBeNull();
     await expect(recorder.stop(recordingId)).resolves.toMatchObject({ recordingId });
     expect(() => recorder.saveNotes(recordingId, "x".repeat(50_000))).toThrow("ENOSPC");
     expect(recorder.pending()).toMatchObject([{ recordingId, stage: "recorded" }]);
-    expect(soundOf(recordingId, "me")).toBeGreaterThan(5 * 32_000);
+    expect(soundOf(recordingId, "me")).toBeGreaterThan(25 * 32_000);
     await expect(recorder.start(context, [])).rejects.toThrow("ENOSPC");
 
     recorder.forget(recordingId);
     expect(recorder.pending()).toEqual([]);
   } finally {
     getPath.mockRestore();
-    execFileSync("umount", [disk]);
+    removeDisk();
     rmSync(disk, { recursive: true });
   }
 });

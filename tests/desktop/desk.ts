@@ -1,0 +1,55 @@
+import { once } from "node:events";
+import { mkdtempSync, rmSync } from "node:fs";
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { test as base } from "@playwright/test";
+import { type Preview, startPreview } from "./preview";
+
+export type Answer = (request: IncomingMessage, response: ServerResponse) => void;
+
+export const API = "api.localhost:4100";
+export const STORAGE = "storage.localhost:9000";
+
+export interface Desk {
+  /** The user's folder; what the application keeps lies in "data". */
+  home: string;
+  /** What the outside world answers, by path; one server plays every host. */
+  answers: Record<string, Answer>;
+  start: (env?: Record<string, string>) => Promise<Preview>;
+}
+
+/** A user's desk: the application, its files and the world outside. */
+export const test = base.extend<{ desk: Desk }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names of other fixtures from it.
+  desk: async ({}, use) => {
+    const home = mkdtempSync(join(tmpdir(), "orvik-journey-"));
+    const answers: Desk["answers"] = {
+      "/": (_request, response) => response.setHeader("Content-Type", "text/html").end("<title>Page</title>"),
+    };
+    const server = createServer((request, response) => {
+      const answer = answers[request.url?.split("?")[0] ?? ""];
+      if (answer) answer(request, response);
+      else response.writeHead(404, { "Content-Type": "application/json" }).end("{}");
+    }).listen(0, "127.0.0.1");
+    await once(server, "listening");
+    const address = server.address();
+    const port = typeof address === "object" ? address?.port : undefined;
+    const place = `127.0.0.1:${port}`;
+
+    const previews: Preview[] = [];
+    async function start(env = {}) {
+      const preview = await startPreview({
+        home,
+        env: { ORVIK_PAGE_SERVER_URL: `http://localhost:${port}`, ...env },
+        hosts: { [API]: place, [STORAGE]: place },
+      });
+      previews.push(preview);
+      return preview;
+    }
+    await use({ home, answers, start });
+    for (const { quit } of previews) await quit();
+    server.close();
+    rmSync(home, { recursive: true, force: true });
+  },
+});
