@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { CRASH_REPORTS_ARGUMENT, HOME_ADDRESS_ARGUMENT } from "~/desktop/shared/bridge-arguments";
 import { IPC_CHANNELS, RESERVED_CHANNELS } from "~/desktop/shared/ipc-contract";
 import type { Platform } from "~/desktop/shared/platform";
+import { exposePlatform } from "./expose";
 
 vi.mock("electron", () => ({
   contextBridge: { exposeInMainWorld: vi.fn() },
@@ -17,7 +18,6 @@ const argumentsBefore = process.argv;
 const page = {};
 
 beforeEach(() => {
-  vi.resetModules();
   vi.clearAllMocks();
   process.argv = [`${HOME_ADDRESS_ARGUMENT}app://orvik/`];
 });
@@ -26,39 +26,36 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-async function loadBridge(address = "app://orvik/", top: unknown = page): Promise<Platform | undefined> {
+function loadBridge(address = "app://orvik/", top: unknown = page): Platform | undefined {
   const { protocol, host } = new URL(address);
   vi.stubGlobal("window", Object.assign(page, { top }));
   vi.stubGlobal("location", { protocol, host });
-  await import("./index");
+  exposePlatform();
   return vi.mocked(contextBridge.exposeInMainWorld).mock.lastCall?.[1];
 }
 
-async function loadPlatform() {
-  const platform = await loadBridge();
+function loadPlatform() {
+  const platform = loadBridge();
   if (!platform) throw new Error("no platform");
   return platform;
 }
 
-test("only the main frame of an own page gets the platform object", async () => {
-  expect(await loadBridge("app://orvik/", {})).toBeUndefined();
-  vi.resetModules();
-  expect(await loadBridge("https://example.com/")).toBeUndefined();
-  vi.resetModules();
-  expect(await loadBridge("app://orvik/#/capture")).toBeDefined();
+test("only the main frame of an own page gets the platform object", () => {
+  expect(loadBridge("app://orvik/", {})).toBeUndefined();
+  expect(loadBridge("https://example.com/")).toBeUndefined();
+  expect(loadBridge("app://orvik/#/capture")).toBeDefined();
 });
 
-test("the crash client's channel is opened only where reports are on", async () => {
-  await loadBridge();
+test("the crash client's channel is opened only where reports are on", () => {
+  loadBridge();
   expect(hookupIpc).not.toHaveBeenCalled();
-  vi.resetModules();
   process.argv.push(CRASH_REPORTS_ARGUMENT);
-  await loadBridge();
+  loadBridge();
   expect(hookupIpc).toHaveBeenCalledOnce();
 });
 
 test("each channel that is not reserved has one member", async () => {
-  const platform = await loadPlatform();
+  const platform = loadPlatform();
   const members = Object.values(platform).flatMap((group) =>
     typeof group === "function" ? [group] : Object.values(group),
   );
@@ -78,7 +75,7 @@ test("each channel that is not reserved has one member", async () => {
 });
 
 test("requests are checked and trimmed before they are sent", async () => {
-  const { quickCapture, deepLink } = await loadPlatform();
+  const { quickCapture, deepLink } = loadPlatform();
   await expect(quickCapture.submit({ text: "  " })).rejects.toThrow();
   expect(ipcRenderer.invoke).not.toHaveBeenCalled();
 
@@ -93,13 +90,13 @@ test("requests are checked and trimmed before they are sent", async () => {
 });
 
 test("an answer of another shape is refused", async () => {
-  const { info } = await loadPlatform();
+  const { info } = loadPlatform();
   vi.mocked(ipcRenderer.invoke).mockResolvedValueOnce({ platform: "linux", version: "" });
   await expect(info()).rejects.toThrow();
 });
 
 test("each subscriber gets the checked payload alone until it ends its own subscription", async () => {
-  const { meetings } = await loadPlatform();
+  const { meetings } = loadPlatform();
   const [first, second] = [vi.fn(), vi.fn()];
   const endFirst = meetings.onDetected(first);
   meetings.onDetected(second);
