@@ -17,6 +17,8 @@ interface OtpCodeFieldProps<Values extends FieldValues> {
   errorKey?: string | number;
   onComplete?: () => void;
   readOnly?: boolean;
+  /** Large cells share the whole width. */
+  controlSize?: "default" | "lg";
 }
 
 export function OtpCodeField<Values extends FieldValues>({
@@ -29,6 +31,7 @@ export function OtpCodeField<Values extends FieldValues>({
   errorKey,
   onComplete,
   readOnly,
+  controlSize = "default",
 }: OtpCodeFieldProps<Values>) {
   const { isInvalid, fieldProps, labelProps, controlProps, errorProps } = useFieldIds(error);
   const { field } = useController({ control, name });
@@ -54,9 +57,9 @@ export function OtpCodeField<Values extends FieldValues>({
         pasteTransformer={normalizePastedCode}
         pushPasswordManagerStrategy="none"
         noScriptCSSFallback={null}
-        containerClassName="w-fit"
+        containerClassName={controlSize === "lg" ? "w-full" : "w-fit"}
       >
-        <div dir="ltr" className="flex items-center">
+        <div dir="ltr" data-size={controlSize} className="group/otp flex w-full items-center">
           {Array.from({ length }, (_, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
             <OtpSlot key={index} index={index} aria-invalid={controlProps["aria-invalid"]} />
@@ -81,6 +84,7 @@ export function OtpSlot({ index, className, ...props }: OtpSlotProps) {
       className={mergeClasses(
         "relative flex size-8 items-center justify-center border-border-control border-y border-e bg-surface-inset",
         "font-medium text-base text-foreground tabular-nums transition-colors duration-fast",
+        "group-data-[size=lg]/otp:h-input-h group-data-[size=lg]/otp:flex-1 group-data-[size=lg]/otp:text-xl",
         "first:rounded-s-md first:border-s last:rounded-e-md aria-invalid:border-destructive",
         "data-[active=true]:z-10 data-[active=true]:outline-3 data-[active=true]:outline-ring-focus",
         "aria-invalid:data-[active=true]:outline-destructive",

@@ -26,7 +26,9 @@ export function AuthCard({ title, subtitle, titleFocusRef, mark, backLink, child
         >
           {title}
         </h1>
-        {subtitle && <p className="mx-auto mt-2 max-w-80 text-auth-subtitle text-muted">{subtitle}</p>}
+        {subtitle && (
+          <p className="mx-auto mt-2 max-w-84 text-balance text-auth-subtitle text-muted">{subtitle}</p>
+        )}
       </header>
       {children && <div className="mt-7 flex flex-col gap-5">{children}</div>}
     </section>

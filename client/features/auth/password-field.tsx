@@ -1,9 +1,11 @@
 import type { ComponentProps } from "react";
 import type { UseFormRegisterReturn } from "react-hook-form";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { mergeClasses } from "~/client/ui/classes";
 import { Field, FieldError, FieldLabel, useFieldIds } from "~/client/ui/field";
 import { IconButton } from "~/client/ui/icon-button";
 import { TextInput } from "~/client/ui/input";
+import { latinInputClass } from "./email-field";
 import { usePasswordVisibility } from "./use-password-visibility";
 
 interface PasswordFieldProps {
@@ -28,7 +30,11 @@ export function PasswordField({ label, error, registration, ...inputProps }: Pas
           {...controlProps}
           type={inputType}
           controlSize="lg"
-          className="pe-12"
+          className={mergeClasses(
+            latinInputClass,
+            // Physical sides: what is typed runs from left to right even where the button stands on the left.
+            "data-[size=lg]:pr-12 rtl:data-[size=lg]:pr-4 rtl:data-[size=lg]:pl-12",
+          )}
           {...inputProps}
           {...registration}
         />

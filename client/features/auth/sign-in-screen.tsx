@@ -1,5 +1,5 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
-import { useEffect } from "react";
+import { lazy, Suspense, useEffect } from "react";
 import { toast } from "sonner";
 import { meQueryKey } from "~/client/api/me";
 import { mfaStatusQueryKey } from "~/client/api/mfa";
@@ -9,11 +9,14 @@ import { isAdminHost } from "~/client/stores/host";
 import { queryClient } from "~/client/stores/query-cache";
 import { circleChoosePath, homeRoute } from "./landing";
 import { SignInCard } from "./sign-in/sign-in-card";
-import { TwoFactorSignInCard } from "./sign-in/two-factor-sign-in-card";
 import { usePasswordSignIn } from "./sign-in/use-password-sign-in";
 import { clearCircleSignIn, markCircleSignIn } from "./social-return";
 
 const route = getRouteApi("/auth/login");
+
+/** Few accounts have a second step, so its screen arrives while the first one is being checked. */
+const loadSecondStep = () => import("./sign-in/two-factor-sign-in-card");
+const TwoFactorSignInCard = lazy(async () => ({ default: (await loadSecondStep()).TwoFactorSignInCard }));
 
 export function SignInScreen() {
   const { mode, redirect } = route.useSearch();
@@ -31,14 +34,19 @@ export function SignInScreen() {
   }
 
   const signIn = usePasswordSignIn({
-    beforeSignIn: () => isCircle && markCircleSignIn(),
+    beforeSignIn() {
+      if (isCircle) markCircleSignIn();
+      // Should it fail now, it is asked for again when it is needed.
+      loadSecondStep().catch(() => undefined);
+    },
     onSignedIn: enter,
   });
 
-  return signIn.secondStep ? (
-    <TwoFactorSignInCard signIn={signIn.secondStep} onSignedIn={enter} onRestart={signIn.restart} />
-  ) : (
-    <SignInCard signIn={signIn} isCircle={isCircle} returnTo={redirect} />
+  if (!signIn.secondStep) return <SignInCard signIn={signIn} isCircle={isCircle} returnTo={redirect} />;
+  return (
+    <Suspense>
+      <TwoFactorSignInCard signIn={signIn.secondStep} onSignedIn={enter} onRestart={signIn.restart} />
+    </Suspense>
   );
 }
 

@@ -146,7 +146,7 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
             />
           )}
         />
-        <FormAlert key={signUp.submittedAt} message={signUp.error && refusal(signUp.error)} />
+        <FormAlert message={signUp.error && refusal(signUp.error)} />
         <SubmitButton isPending={isSubmitting} pendingLabel={t("signup.submitPending")}>
           {t("signup.submit")}
         </SubmitButton>

@@ -42,6 +42,7 @@ export function TwoFactorCodeField({
         control={control}
         name="code"
         length={TOTP_CODE_LENGTH}
+        controlSize="lg"
         label={t("twoFactor.codeLabel")}
         onComplete={onComplete}
         {...shared}

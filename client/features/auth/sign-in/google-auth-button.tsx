@@ -25,7 +25,7 @@ export function GoogleAuthButton({ intent = "signIn", ...options }: GoogleAuthBu
       type="button"
       variant="inset"
       size="lg"
-      className="w-full"
+      className="w-full text-foreground"
       disabled={isPending}
       aria-busy={isPending}
       onClick={() => void signIn(options)}

@@ -78,7 +78,7 @@ export function SignInCard({ signIn, isCircle, returnTo }: SignInCardProps) {
             </AuthLink>
           </div>
         )}
-        <FormAlert key={refusals} message={errorKey && t(errorKey)} />
+        <FormAlert message={errorKey && t(errorKey)} />
         <SubmitButton isPending={isPending} pendingLabel={t("login.submitPending")}>
           {t(`${texts}.submit`)}
         </SubmitButton>

@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { z } from "zod";
 import { emailFieldSchema, passwordRequiredSchema } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
@@ -21,11 +21,17 @@ export function usePasswordSignIn({ beforeSignIn, onSignedIn }: PasswordSignInOp
   const form = useSchemaForm(signInSchema, { defaultValues: { email: "", password: "" } });
   const [remember, setRemember] = useState(true);
   const [refusals, setRefusals] = useState(0);
+  const [restarts, setRestarts] = useState(0);
   const firstStep = useMutation({
     mutationFn: (credentials: SignInForm) => signInWithPassword(credentials, remember),
     gcTime: 0,
     networkMode: "always",
   });
+
+  const { setFocus } = form;
+  useEffect(() => {
+    if (restarts > 0) setFocus("password");
+  }, [restarts, setFocus]);
 
   async function signIn(credentials: SignInForm): Promise<void> {
     beforeSignIn();
@@ -47,9 +53,11 @@ export function usePasswordSignIn({ beforeSignIn, onSignedIn }: PasswordSignInOp
     /** How often the service took the password or the address for wrong. */
     refusals,
     secondStep: firstStep.data?.status === "two-factor" ? firstStep.data.signIn : null,
+    /** Back to the first step: the address stays, the password is asked for again. */
     restart() {
       firstStep.reset();
       form.resetField("password");
+      setRestarts((count) => count + 1);
     },
   };
 }
