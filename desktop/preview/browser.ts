@@ -49,8 +49,6 @@ async function launch(): Promise<BrowserContext> {
     running = undefined;
   });
   startPage = context.pages()[0];
-  // The browser's own first navigation may still be under way and would cut off ours.
-  await startPage?.goto("about:blank").catch(ignoreGone);
   await context.route("**/*", answerRequest);
   await closeStrayWindows(context);
   return context;

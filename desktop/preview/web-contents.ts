@@ -42,6 +42,7 @@ export class WebContents extends Surface {
   #opened: BrowserPage | undefined;
   #browserAddress = "about:blank";
   #isCrashed = false;
+  #isClosedByUser = false;
   #isDestroyed = false;
   #windowOpenHandler: WindowOpenHandler = () => ({ action: "deny" });
 
@@ -107,6 +108,7 @@ export class WebContents extends Surface {
     this.#opening = undefined;
     this.#opened = undefined;
     this.#isCrashed = false;
+    this.#isClosedByUser = false;
     this.#load(crashed?.page.url() ?? this.#browserAddress)
       .catch(ignoreGone)
       .finally(() => crashed?.page.close().catch(ignoreGone));
@@ -132,7 +134,7 @@ export class WebContents extends Surface {
 
   /** Gives the page a window again after its user closed the browser's. */
   reopenIfClosed() {
-    if (!this.#opening && !this.#isDestroyed) this.reload();
+    if (this.#isClosedByUser) this.reload();
   }
 
   destroy() {
@@ -150,6 +152,7 @@ export class WebContents extends Surface {
     });
     page.on("close", () => {
       if (this.#isDestroyed || this.#opened !== opened || this.#isCrashed) return;
+      this.#isClosedByUser = true;
       this.#browserAddress = page.url();
       this.#opening = undefined;
       this.#opened = undefined;
