@@ -2,8 +2,9 @@ import { basename } from "node:path";
 import { app } from "./app";
 import { debuggerAddress } from "./browser";
 import { BrowserWindow } from "./browser-window";
+import { ipcMain } from "./ipc-main";
 import { Notification } from "./notification";
-import { RuntimeEvent } from "./runtime-event";
+import { eventWith, RuntimeEvent } from "./runtime-event";
 import { safeStorage } from "./safe-storage";
 import { shell } from "./shell";
 import { systemPreferences } from "./system-preferences";
@@ -39,6 +40,12 @@ export const journeyActions = {
   minimize: ({ id }: { id: number }) => windowOf(id).minimize(),
   sendPush: ({ id, channel, payload }: { id: number; channel: string; payload: unknown }) =>
     windowOf(id).webContents.send(channel, payload),
+  /** A call that didn't pass the bridge script and its checks. */
+  callAsPage: ({ id, channel, payload }: { id: number; channel: string; payload: unknown }) =>
+    ipcMain.answer(channel, eventWith({ sender: windowOf(id).webContents }), [payload]),
+  tellAsPage: ({ id, channel, payload }: { id: number; channel: string; payload: unknown }) => {
+    ipcMain.emit(channel, eventWith({ sender: windowOf(id).webContents }), payload);
+  },
   clickDock: () => {
     app.emit(
       "activate",
@@ -82,9 +89,9 @@ interface JourneyRequest {
   details: never;
 }
 
-process.on("message", ({ id, action, details }: JourneyRequest) => {
+process.on("message", async ({ id, action, details }: JourneyRequest) => {
   try {
-    process.send?.({ id, value: journeyActions[action](details) });
+    process.send?.({ id, value: await journeyActions[action](details) });
   } catch (error) {
     process.send?.({ id, error: String(error) });
   }

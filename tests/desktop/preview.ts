@@ -25,18 +25,21 @@ export interface Preview {
   ask: <Action extends keyof JourneyActions>(
     action: Action,
     details?: Parameters<JourneyActions[Action]>[0],
-  ) => Promise<ReturnType<JourneyActions[Action]>>;
+  ) => Promise<Awaited<ReturnType<JourneyActions[Action]>>>;
+  /** The main window's page as it is now: one that crashed comes back as another. */
+  currentPage: () => Promise<Page>;
+  /** Starts the application once more beside this one; resolves with its exit code. */
+  launchAgain: (...args: string[]) => Promise<number | null>;
   quit: () => Promise<void>;
   /** Resolves when the application has ended. */
   ended: Promise<unknown>;
 }
 
-/** Starts the desktop preview and waits for its main window. */
-export async function startPreview({ home, env, hosts = {} }: Launch): Promise<Preview> {
+function launch({ home, env, hosts = {} }: Launch, args: string[] = []): ChildProcess {
   const rules = Object.entries(hosts).map(([host, place]) => `MAP ${host} ${place}`);
-  const application = fork(
+  return fork(
     join(root, "out/preview.js"),
-    ["--headless", `--user-data-dir=${join(home, "data")}`, `--host-resolver-rules=${rules}`],
+    ["--headless", `--user-data-dir=${join(home, "data")}`, `--host-resolver-rules=${rules}`, ...args],
     {
       cwd: root,
       env: {
@@ -49,31 +52,42 @@ export async function startPreview({ home, env, hosts = {} }: Launch): Promise<P
       stdio: ["ignore", "ignore", "inherit", "ipc"],
     },
   );
+}
+
+/** Starts the desktop preview and waits for its main window. */
+export async function startPreview(settings: Launch): Promise<Preview> {
+  const application = launch(settings);
   const ended = once(application, "exit");
   const ask = askOver(application);
-  const { debuggerAddress, targetId } = await mainWindow(ask).catch((error: unknown) => {
+  const { debuggerAddress } = await mainWindow(ask).catch((error: unknown) => {
     application.kill();
     throw error;
   });
   // Without its defaults the driver leaves downloads to the application.
   const browser = await chromium.connectOverCDP(debuggerAddress, { noDefaults: true });
-  const page = await pageOf(targetId);
-  await page.waitForFunction(() => "platform" in globalThis);
   return {
-    page,
+    page: await currentPage(),
+    currentPage,
     ask,
     ended,
+    async launchAgain(...args) {
+      const [code] = await once(launch(settings, args), "exit");
+      return code;
+    },
     async quit() {
       if (application.connected) await ask("quit");
       await ended;
     },
   };
 
-  async function pageOf(target: string): Promise<Page> {
+  async function currentPage(): Promise<Page> {
+    const { targetId } = await mainWindow(ask);
     for (const page of browser.contexts().flatMap((context) => context.pages())) {
       const protocol = await page.context().newCDPSession(page);
       const { targetInfo } = await protocol.send("Target.getTargetInfo");
-      if (targetInfo.targetId === target) return page;
+      if (targetInfo.targetId !== targetId) continue;
+      await page.waitForFunction(() => "platform" in globalThis);
+      return page;
     }
     throw new Error("The main window has no page.");
   }
