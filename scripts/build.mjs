@@ -28,6 +28,16 @@ const targets = {
     sources: ["desktop/bridge", ...desktop],
     command: ["vite", "build", "--config", "vite.desktop.config.ts", "--mode", "bridge"],
   },
+  preview: {
+    output: "out/preview.js",
+    sources: ["desktop/main", "desktop/preview", ...desktop],
+    command: ["vite", "build", "--config", "desktop/preview/vite.config.ts", "--mode", "main"],
+  },
+  previewPage: {
+    output: "out/preview-page.js",
+    sources: ["desktop/preview", ...desktop],
+    command: ["vite", "build", "--config", "desktop/preview/vite.config.ts", "--mode", "page"],
+  },
 };
 
 /** Builds the named targets (all without a name) that are missing or older than their sources. */

@@ -9,8 +9,10 @@ function originOf(value: string | undefined): string {
   return value ? new URL(value).origin : "";
 }
 
+/** The desktop window's own address serves pages only; its local service is here. */
+const desktopApiOrigin = globalThis.location?.host === "orvik" ? "http://api.localhost:4100" : "";
 /** The origin of the API; empty in a browser that is served from the same origin. */
-export const apiOrigin = originOf(env.VITE_API_ORIGIN);
+export const apiOrigin = originOf(env.VITE_API_ORIGIN) || desktopApiOrigin;
 /** Where the chat client lives; empty turns the hand-over from the administration host off. */
 export const chatWebOrigin = originOf(env.VITE_CHAT_WEB_ORIGIN);
 /** Where the administration console lives; empty turns the hand-over to it off. */

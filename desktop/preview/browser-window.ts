@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import type { BrowserWindowConstructorOptions, Rectangle } from "electron";
+import type { BrowserWindowConstructorOptions, Rectangle, VisibleOnAllWorkspacesOptions } from "electron";
 import type { BrowserPage } from "./browser";
 import { isHeadless } from "./launch-settings";
 import { RuntimeEvent } from "./runtime-event";
@@ -192,6 +192,10 @@ export class BrowserWindow extends Surface {
     this.emit("closed");
     if (windows.size === 0) windowLife.emit("all-closed");
   }
+
+  /** Which windows stand above others, and on which desktops, is up to the window manager. */
+  setAlwaysOnTop(_isOnTop: boolean, _level?: string) {}
+  setVisibleOnAllWorkspaces(_isVisible: boolean, _options?: VisibleOnAllWorkspacesOptions) {}
 
   #withinLimits(bounds: Rectangle): Rectangle {
     const { minWidth = 0, minHeight = 0 } = this.#options;

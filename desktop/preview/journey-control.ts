@@ -2,6 +2,7 @@ import { basename } from "node:path";
 import { app } from "./app";
 import { debuggerAddress } from "./browser";
 import { BrowserWindow } from "./browser-window";
+import { globalShortcut } from "./global-shortcut";
 import { ipcMain } from "./ipc-main";
 import { Notification } from "./notification";
 import { eventWith, RuntimeEvent } from "./runtime-event";
@@ -72,6 +73,13 @@ export const journeyActions = {
     const item = Tray.shown.flatMap(({ menu }) => menu?.items ?? []).find((one) => one.label === label);
     if (!item) throw new Error(`The tray has no item "${label}".`);
     Reflect.apply(item.click ?? (() => {}), item, []);
+  },
+  shortcuts: () => globalShortcut.registered,
+  pressShortcut: ({ accelerator }: { accelerator: string }) => globalShortcut.press(accelerator),
+  /** Another application takes a shortcut, or gives it back. */
+  setShortcutTaken: ({ accelerator, isTaken }: { accelerator: string; isTaken: boolean }) => {
+    if (isTaken) globalShortcut.taken.add(accelerator);
+    else globalShortcut.taken.delete(accelerator);
   },
   setMediaAccess: ({ device, access }: { device: string; access: "granted" | "denied" }) => {
     systemPreferences.mediaAccess[device] = access;

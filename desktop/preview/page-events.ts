@@ -1,4 +1,3 @@
-import type { EventEmitter } from "node:events";
 import type { HandlerDetails } from "electron";
 import type { ConsoleMessage, Page, Request, Route } from "playwright-core";
 import type { BrowserPage } from "./browser";
@@ -7,40 +6,36 @@ import { toRuntimeAddress } from "./page-protocol";
 import { eventWith, RuntimeEvent } from "./runtime-event";
 import { runtimeFrame } from "./web-frame";
 
+/** Raises an event of the page in the main process. */
+type Emit = (event: string, ...args: unknown[]) => void;
+
 const consoleLevels = ["debug", "info", "warning", "error"];
 
 function consoleLevel(message: ConsoleMessage): string {
   return consoleLevels.includes(message.type()) ? message.type() : "info";
 }
 
-function emitConsoleMessage(
-  contents: EventEmitter,
-  page: Page,
-  level: string,
-  message: string,
-  source = "",
-  line = 0,
-) {
+function emitConsoleMessage(emit: Emit, page: Page, level: string, message: string, source = "", line = 0) {
   const frame = runtimeFrame(page.mainFrame());
   const details = { level, message, lineNumber: line, sourceId: toRuntimeAddress(source), frame };
-  contents.emit("console-message", eventWith(details), consoleLevels.indexOf(level), message, line, source);
+  emit("console-message", eventWith(details), consoleLevels.indexOf(level), message, line, source);
 }
 
 /** Passes what the browser tells of a page on, as the runtime's page events. */
-export function forwardPageEvents({ page, protocol, targetId }: BrowserPage, contents: EventEmitter) {
+export function forwardPageEvents({ page, protocol, targetId }: BrowserPage, emit: Emit) {
   page.on("console", (message) => {
     const { url, lineNumber } = message.location();
-    emitConsoleMessage(contents, page, consoleLevel(message), message.text(), url, lineNumber + 1);
+    emitConsoleMessage(emit, page, consoleLevel(message), message.text(), url, lineNumber + 1);
   });
   page.on("pageerror", (error) => {
-    emitConsoleMessage(contents, page, "error", `Uncaught ${error.name}: ${error.message}`);
+    emitConsoleMessage(emit, page, "error", `Uncaught ${error.name}: ${error.message}`);
   });
   page.on("requestfailed", (request) => {
     if (!request.isNavigationRequest()) return;
     const { name, code } = readLoadError(request.failure()?.errorText ?? "");
     const isMainFrame = request.frame() === page.mainFrame();
     const address = toRuntimeAddress(request.url());
-    contents.emit("did-fail-load", new RuntimeEvent(), code, name, address, isMainFrame, 0, 0);
+    emit("did-fail-load", new RuntimeEvent(), code, name, address, isMainFrame, 0, 0);
   });
 
   protocol.on("Page.frameStartedNavigating", ({ frameId, url, navigationType }) => {
@@ -48,30 +43,23 @@ export function forwardPageEvents({ page, protocol, targetId }: BrowserPage, con
     const isSameDocument = /samedocument/i.test(navigationType);
     const address = toRuntimeAddress(url);
     const details = { url: address, isMainFrame, isSameDocument };
-    contents.emit("did-start-navigation", eventWith(details), address, isSameDocument, isMainFrame, 0, 0);
+    emit("did-start-navigation", eventWith(details), address, isSameDocument, isMainFrame, 0, 0);
   });
   protocol.on("Page.frameNavigated", ({ frame }) => {
     if (frame.parentId || frame.unreachableUrl) return;
-    contents.emit("did-navigate", new RuntimeEvent(), toRuntimeAddress(frame.url), 200, "OK");
+    emit("did-navigate", new RuntimeEvent(), toRuntimeAddress(frame.url), 200, "OK");
   });
   protocol.on("Page.navigatedWithinDocument", ({ frameId, url }) => {
-    contents.emit(
-      "did-navigate-in-page",
-      new RuntimeEvent(),
-      toRuntimeAddress(url),
-      frameId === targetId,
-      0,
-      0,
-    );
+    emit("did-navigate-in-page", new RuntimeEvent(), toRuntimeAddress(url), frameId === targetId, 0, 0);
   });
   protocol.on("Page.frameStartedLoading", ({ frameId }) => {
-    if (frameId === targetId) contents.emit("did-start-loading");
+    if (frameId === targetId) emit("did-start-loading");
   });
   protocol.on("Page.frameStoppedLoading", ({ frameId }) => {
-    if (frameId === targetId) contents.emit("did-stop-loading");
+    if (frameId === targetId) emit("did-stop-loading");
   });
-  protocol.on("Page.domContentEventFired", () => contents.emit("dom-ready", new RuntimeEvent()));
-  protocol.on("Page.loadEventFired", () => contents.emit("did-finish-load"));
+  protocol.on("Page.domContentEventFired", () => emit("dom-ready", new RuntimeEvent()));
+  protocol.on("Page.loadEventFired", () => emit("did-finish-load"));
 }
 
 /**
@@ -80,7 +68,7 @@ export function forwardPageEvents({ page, protocol, targetId }: BrowserPage, con
  */
 export async function guardNavigation(
   { page, protocol, targetId }: BrowserPage,
-  contents: EventEmitter,
+  emit: Emit,
   openWindow: (details: HandlerDetails) => void,
 ) {
   const refused = new Set<string>();
@@ -88,7 +76,7 @@ export async function guardNavigation(
   function ask(event: string, address: string, isMainFrame: boolean): boolean {
     const url = toRuntimeAddress(address);
     const question = eventWith({ url, isMainFrame, isSameDocument: false });
-    contents.emit(event, question, url, false, isMainFrame, 0, 0);
+    emit(event, question, url, false, isMainFrame, 0, 0);
     return !question.defaultPrevented;
   }
 

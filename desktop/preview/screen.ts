@@ -1,4 +1,4 @@
-import type { Display } from "electron";
+import type { Display, Point } from "electron";
 import { startBrowser } from "./browser";
 import { Surface } from "./surface";
 
@@ -13,6 +13,16 @@ class Screen extends Surface {
     const [primary] = displays;
     if (!primary) throw new Error("The screen is known once the application is ready.");
     return primary;
+  }
+
+  /** The middle of the screen: no browser tells where the pointer is. */
+  getCursorScreenPoint(): Point {
+    const { x, y, width, height } = this.getPrimaryDisplay().bounds;
+    return { x: Math.floor(x + width / 2), y: Math.floor(y + height / 2) };
+  }
+
+  getDisplayNearestPoint(_point: Point): Display {
+    return this.getPrimaryDisplay();
   }
 }
 

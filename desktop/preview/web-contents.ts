@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import type { HandlerDetails, WebPreferences, WindowOpenHandlerResponse } from "electron";
-import type { Frame } from "playwright-core";
+import type { Frame, Page } from "playwright-core";
 import { type BrowserPage, ignoreGone, openBrowserPage } from "./browser";
 import { downloadAddress, takePageDownload } from "./downloads";
 import { ipcMain } from "./ipc-main";
@@ -90,6 +90,7 @@ export class WebContents extends Surface {
     this.#browserAddress = browserAddress;
     this.#opening ??= this.#open();
     const { page } = await this.#opening;
+    await this.#askForLocalNetwork(page, browserAddress);
     try {
       await page.goto(browserAddress, { timeout: 0 });
     } catch (error) {
@@ -97,6 +98,14 @@ export class WebContents extends Surface {
       const url = toRuntimeAddress(browserAddress);
       throw Object.assign(new Error(`${name} (${code}) loading '${url}'`), { code: name, errno: code, url });
     }
+  }
+
+  /** The browser would ask its user when the page first calls a service on this machine. */
+  async #askForLocalNetwork(page: Page, browserAddress: string) {
+    const permission = "local-network-access";
+    const details = { requestingUrl: toRuntimeAddress(browserAddress), isMainFrame: true };
+    if (!(await this.session.requestPermission(this, permission, details))) return;
+    await page.context().grantPermissions([permission], { origin: new URL(browserAddress).origin });
   }
 
   reload() {
@@ -124,6 +133,10 @@ export class WebContents extends Surface {
   /** Does something with the browser's window, once the page has one. */
   withPage(task: (opened: BrowserPage) => Promise<unknown>) {
     this.#opening?.then(task).catch(ignoreGone);
+  }
+
+  focus() {
+    this.withPage(({ page }) => page.bringToFront());
   }
 
   downloadURL(address: string, { headers }: { headers?: Record<string, string> } = {}) {
@@ -160,8 +173,12 @@ export class WebContents extends Surface {
       this.#window.onClosedByUser();
     });
     page.on("download", (download) => takePageDownload(this, download));
-    forwardPageEvents(opened, this);
-    await guardNavigation(opened, this, (details) => {
+    // The last words of a crashed page's window are no news of the one that took its place.
+    const emit = (event: string, ...args: unknown[]) => {
+      if (!this.#opened || this.#opened === opened) this.emit(event, ...args);
+    };
+    forwardPageEvents(opened, emit);
+    await guardNavigation(opened, emit, (details) => {
       if (this.#windowOpenHandler(details).action === "allow") {
         throw new Error("The desktop preview opens no windows for pages.");
       }
