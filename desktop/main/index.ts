@@ -4,13 +4,19 @@ import { registerAllIpcHandlers } from "./ipc/registrars";
 import { shutdownMeetings } from "./meetings/channels";
 import { initCrashReporting } from "./observability/crash-reporting";
 import { initLogger } from "./observability/logger";
+import { registerDeepLinkProtocolClient } from "./protocol/deep-link";
+import { deliverLaunchDeepLink, handleDeepLinkUrl, handleSecondLaunch } from "./protocol/deep-link-queue";
 import { registerAppProtocol, registerAppScheme } from "./protocol/page-protocol";
+import { destroyQuickCaptureWindow, showQuickCaptureWindow } from "./quick-capture/capture-window";
+import { initQuickCapture, stopQuickCapture } from "./quick-capture/quick-capture";
+import { holdQuitForPendingCaptures } from "./quick-capture/quit-hold";
+import { getActiveShortcut, onShortcutChange } from "./quick-capture/shortcut";
 import { installPermissionHandlers } from "./security/permissions";
 import { setWindowsAppUserModelId } from "./system/os";
-import { createTray } from "./tray/tray";
+import { createTray, refreshTrayMenu } from "./tray/tray";
 import { initAutoUpdater } from "./updater/updater";
 import { markAppQuitting, shouldQuitWhenAllWindowsClose } from "./window/app-life";
-import { createMainWindow, focusMainWindow, revealMainWindow } from "./window/main-window";
+import { createMainWindow, onMainWindowClosed, revealMainWindow } from "./window/main-window";
 
 // The order matters throughout: each step relies on the ones before it.
 
@@ -23,14 +29,19 @@ else app.quit(); // The running instance is told of this launch.
 function start() {
   registerAppScheme();
   setWindowsAppUserModelId(app.isPackaged);
-  // Deep links: claim the orvik: scheme.
+  registerDeepLinkProtocolClient();
 
   app.on("before-quit", markAppQuitting);
   app.on("before-quit", shutdownMeetings);
-  // Quick capture: hold the quit while captures are written; on will-quit release its shortcuts.
+  app.on("before-quit", holdQuitForPendingCaptures);
+  app.on("will-quit", holdQuitForPendingCaptures); // What came in while the windows were closing.
+  app.on("will-quit", stopQuickCapture);
 
-  app.on("second-instance", focusMainWindow); // Deep links: deliver the one in its command line.
-  // Deep links: open-url.
+  app.on("second-instance", (_event, commandLine) => handleSecondLaunch(commandLine));
+  app.on("open-url", (event, address) => {
+    event.preventDefault();
+    handleDeepLinkUrl(address);
+  });
   app.on("window-all-closed", () => {
     if (shouldQuitWhenAllWindowsClose()) app.quit();
   });
@@ -43,11 +54,16 @@ function open() {
   installDownloadGuard();
   registerAllIpcHandlers();
   createMainWindow();
-  // Quick capture: close its window with the main window, then restore pending captures and the shortcut.
-  // Quick capture: opens its window from the tray, and shows its shortcut there.
-  const trayActions = { quickCapture: revealMainWindow, open: revealMainWindow, quit: () => app.quit() };
-  createTray(trayActions, () => null);
+  onMainWindowClosed(destroyQuickCaptureWindow);
+  initQuickCapture();
+  const trayActions = {
+    quickCapture: showQuickCaptureWindow,
+    open: revealMainWindow,
+    quit: () => app.quit(),
+  };
+  createTray(trayActions, getActiveShortcut);
+  onShortcutChange(refreshTrayMenu);
   initAutoUpdater();
-  // Deep links: deliver the one in this launch's command line.
+  deliverLaunchDeepLink(process.argv);
   app.on("activate", revealMainWindow);
 }

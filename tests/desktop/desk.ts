@@ -16,7 +16,7 @@ export interface Desk {
   home: string;
   /** What the outside world answers, by path; one server plays every host. */
   answers: Record<string, Answer>;
-  start: (env?: Record<string, string>) => Promise<Preview>;
+  start: (env?: Record<string, string>, ...args: string[]) => Promise<Preview>;
 }
 
 /** A user's desk: the application, its files and the world outside. */
@@ -38,10 +38,11 @@ export const test = base.extend<{ desk: Desk }>({
     const place = `127.0.0.1:${port}`;
 
     const previews: Preview[] = [];
-    async function start(env = {}) {
+    async function start(env = {}, ...args: string[]) {
       const preview = await startPreview({
         home,
         env: { ORVIK_PAGE_SERVER_URL: `http://localhost:${port}`, ...env },
+        args,
         hosts: { [API]: place, [STORAGE]: place },
       });
       previews.push(preview);

@@ -16,6 +16,8 @@ interface Launch {
   env?: Record<string, string>;
   /** Other places for hosts that the application knows by a fixed address: "host:port" to "host:port". */
   hosts?: Record<string, string>;
+  /** What the command line of the first launch ends with. */
+  args?: string[];
 }
 
 export interface Preview {
@@ -31,6 +33,8 @@ export interface Preview {
   /** Starts the application once more beside this one; resolves with its exit code. */
   launchAgain: (...args: string[]) => Promise<number | null>;
   quit: () => Promise<void>;
+  /** Ends the application without a word. */
+  crash: () => Promise<void>;
   /** Resolves when the application has ended. */
   ended: Promise<unknown>;
 }
@@ -56,7 +60,7 @@ function launch({ home, env, hosts = {} }: Launch, args: string[] = []): ChildPr
 
 /** Starts the desktop preview and waits for its main window. */
 export async function startPreview(settings: Launch): Promise<Preview> {
-  const application = launch(settings);
+  const application = launch(settings, settings.args);
   const ended = once(application, "exit");
   const ask = askOver(application);
   const { debuggerAddress } = await mainWindow(ask).catch((error: unknown) => {
@@ -76,6 +80,10 @@ export async function startPreview(settings: Launch): Promise<Preview> {
     },
     async quit() {
       if (application.connected) await ask("quit");
+      await ended;
+    },
+    async crash() {
+      application.kill("SIGKILL");
       await ended;
     },
   };

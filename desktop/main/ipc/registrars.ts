@@ -1,6 +1,8 @@
 import { registerAuthHandlers } from "~/desktop/main/auth/channels";
 import { registerCaptureHandlers } from "~/desktop/main/files/capture-channels";
 import { registerMeetingsHandlers } from "~/desktop/main/meetings/channels";
+import { registerDeepLinkHandlers } from "~/desktop/main/protocol/deep-link-queue";
+import { registerQuickCaptureHandlers } from "~/desktop/main/quick-capture/quick-capture";
 import { registerShellHandlers } from "~/desktop/main/shell/channels";
 import {
   registerClipboardHandlers,
@@ -12,7 +14,6 @@ import { registerTrayHandlers } from "~/desktop/main/tray/tray";
 import { registerUpdaterHandlers } from "~/desktop/main/updater/updater";
 import { registerWindowHandlers } from "~/desktop/main/window/controls";
 import { registerPingHandler } from "./ping";
-import { registerUnservedChannels } from "./unserved";
 
 /** Each serves the channels of one area; together they serve every channel once. */
 const REGISTRARS: readonly (() => void)[] = [
@@ -28,7 +29,8 @@ const REGISTRARS: readonly (() => void)[] = [
   registerAuthHandlers,
   registerUpdaterHandlers,
   registerTrayHandlers,
-  registerUnservedChannels,
+  registerDeepLinkHandlers,
+  registerQuickCaptureHandlers,
 ];
 
 /** Runs once, before the first window exists. */

@@ -1,5 +1,6 @@
 import type { WebContents } from "electron";
 import { log } from "~/desktop/main/observability/log";
+import { isQuickCaptureWebContents } from "~/desktop/main/quick-capture/capture-window";
 import { isMainWindowWebContents } from "~/desktop/main/window/main-window";
 import type { AllowedSender } from "~/desktop/shared/channel-contracts";
 
@@ -7,8 +8,7 @@ import type { AllowedSender } from "~/desktop/shared/channel-contracts";
 export const isAllowedSender: Record<AllowedSender, (page: WebContents) => boolean> = {
   "any-window": () => true,
   "main-window": isMainWindowWebContents,
-  // There is no capture window yet, so no page is its page.
-  "capture-window": () => false,
+  "capture-window": isQuickCaptureWebContents,
 };
 
 /** Refuses a call that the sending window may not make. */

@@ -1,0 +1,80 @@
+import { log } from "~/desktop/main/observability/log";
+import { getIsQuitting } from "~/desktop/main/window/app-life";
+import { createMainWindow, hasMainWindow, sendToRenderer } from "~/desktop/main/window/main-window";
+import { trackPageReadiness } from "~/desktop/main/window/page-readiness";
+import type { QuickCapture } from "~/desktop/shared/contracts/quick-capture";
+import {
+  discardPersistedCaptures,
+  MAX_PENDING_CAPTURES,
+  type PendingCapture,
+  persistPendingCaptures,
+  takePersistedCaptures,
+} from "./pending-store";
+
+/** Captures that no page could take yet, oldest first. */
+let queue: readonly PendingCapture[] = [];
+/** Raised whenever the queue is discarded: what was read from disk before that is void. */
+let generation = 0;
+
+const mainPage = trackPageReadiness(drainQueue);
+
+export const markCaptureRendererReady = mainPage.markReady;
+export const markCaptureRendererUnready = mainPage.markUnready;
+
+/** A page that is about to be closed could no longer file what it gets; the next run delivers it. */
+const canDeliver = () => mainPage.isReady() && !getIsQuitting();
+
+/** Sends a capture to the main window's page, at once or when it says that it takes captures. */
+export function deliverOrQueueCapture(capture: QuickCapture) {
+  if (canDeliver()) {
+    drainQueue();
+    sendToRenderer("quick-capture:submitted", capture);
+    return;
+  }
+  replaceQueue([...queue, { capture, queuedAt: Date.now() }]);
+  ensurePage();
+}
+
+/** Takes up what the last run could not deliver. */
+export async function restorePendingCaptures() {
+  const startGeneration = generation;
+  const saved = await takePersistedCaptures(Date.now());
+  if (generation !== startGeneration) return;
+
+  const queuedIds = new Set(queue.map(({ capture }) => capture.id));
+  const restored = saved.filter(({ capture }) => !queuedIds.has(capture.id));
+  if (restored.length === 0) return;
+  replaceQueue([...restored, ...queue]);
+  log.info("quick-capture restored captures from the last run", { count: restored.length });
+  ensurePage();
+  drainQueue();
+}
+
+/** Forgets every waiting capture: they are of an account that has left. */
+export async function discardPendingCaptures() {
+  if (queue.length > 0) {
+    log.info("quick-capture dropped captures on an account change", { count: queue.length });
+  }
+  queue = [];
+  generation += 1;
+  await discardPersistedCaptures();
+}
+
+function replaceQueue(captures: readonly PendingCapture[]) {
+  if (captures.length > MAX_PENDING_CAPTURES) {
+    log.warn("quick-capture queue is full; dropping the oldest capture");
+  }
+  queue = captures.slice(-MAX_PENDING_CAPTURES);
+  void persistPendingCaptures(() => queue);
+}
+
+function drainQueue() {
+  if (queue.length === 0 || !canDeliver()) return;
+  for (const { capture } of queue) sendToRenderer("quick-capture:submitted", capture);
+  replaceQueue([]);
+}
+
+/** Without a main window there is no page to file anything; a hidden one will do. */
+function ensurePage() {
+  if (!hasMainWindow() && !getIsQuitting()) createMainWindow({ hidden: true });
+}
