@@ -10,14 +10,12 @@ import type { z } from "zod";
 import type { TextValues } from "~/client/i18n/catalogue";
 import { isTextKey } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-
-/** A press lasts about this long. A message that moved the page meanwhile would take the button from under it. */
-const messageDelayMs = 200;
+import { pointerReleased } from "./pointer-press";
 
 interface SchemaFormOptions<Input extends FieldValues> {
   defaultValues: DefaultValues<Input>;
-  /** "submit" leaves the fields alone until the form is sent, each time anew. */
-  check?: "blur" | "submit";
+  /** "submit" leaves the fields alone until the form is sent, each time anew; "first-submit" the first time only. */
+  check?: "blur" | "submit" | "first-submit";
 }
 
 /** A form checked by a schema: a field when it is left and, once the form was sent, with every change. */
@@ -28,17 +26,23 @@ export function useSchemaForm<Input extends FieldValues, Output>(
   return useForm<Input, unknown, Output>({
     resolver: schemaResolver(schema),
     defaultValues,
-    ...(check === "blur"
-      ? { mode: "onBlur", delayError: messageDelayMs }
-      : { mode: "onSubmit", reValidateMode: "onSubmit" }),
+    ...checkModes[check],
   });
 }
+
+const checkModes = {
+  blur: { mode: "onBlur" },
+  submit: { mode: "onSubmit", reValidateMode: "onSubmit" },
+  "first-submit": { mode: "onSubmit", reValidateMode: "onChange" },
+} as const;
 
 /** Each field gets the message of the first rule that it fails. */
 export function schemaResolver<Input extends FieldValues, Output>(
   schema: z.ZodType<Output, Input>,
 ): Resolver<Input, unknown, Output> {
-  return (values) => {
+  return async (values, _context, { names }) => {
+    // A single field is checked because it was left, often by pressing a button, and its message moves the page.
+    if (names?.length === 1) await pointerReleased();
     const result = schema.safeParse(values);
     if (result.success) return { values: result.data, errors: {} };
     const errors: FieldErrors<Input> = {};

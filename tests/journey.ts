@@ -1,0 +1,44 @@
+import { AxeBuilder } from "@axe-core/playwright";
+import { test as base, expect, type Page } from "@playwright/test";
+import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
+import { startTestService, type TestService } from "./service";
+
+/** Journeys through the built client. Each has a service of its own, whose address is the page's. */
+export const test = base.extend<{ service: TestService }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the fixture's needs from its pattern
+  service: async ({}, use) => {
+    const service = await startTestService();
+    await use(service);
+    await service.close();
+  },
+  baseURL: async ({ service }, use) => use(service.url),
+});
+
+/** Everybody can read and use what is on screen, and nothing sticks out of it. */
+export async function expectInOrder(page: Page): Promise<void> {
+  const { violations } = await new AxeBuilder({ page }).analyze();
+  expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join()}`)).toEqual([]);
+  const overflow = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
+  expect(overflow).toBeLessThanOrEqual(0);
+}
+
+/** Turns two-factor sign-in on for the sample person, elsewhere. Returns the recovery codes. */
+export async function turnOnTwoFactor({ url, samplePerson }: TestService): Promise<string[]> {
+  async function post(path: string, body?: object, token?: string) {
+    const response = await fetch(url + path, {
+      method: "POST",
+      headers: {
+        ...(body && { "Content-Type": "application/json" }),
+        ...(token && { Authorization: `Bearer ${token}` }),
+      },
+      body: body && JSON.stringify(body),
+    });
+    expect(response.ok, path).toBe(true);
+    return response.json();
+  }
+  const { access_token, refresh_token } = await post("/v1/auth/login", samplePerson);
+  const { secret } = await post("/v1/auth/mfa/totp", undefined, access_token);
+  const code = authenticatorCode(secret, authenticatorStep(Date.now()));
+  const { recovery_codes } = await post("/v1/auth/mfa/totp/confirm", { code, refresh_token }, access_token);
+  return recovery_codes;
+}
