@@ -1,9 +1,13 @@
 import { writeFile } from "node:fs/promises";
-import { join } from "node:path";
+import { basename, dirname, join, resolve } from "node:path";
+import { pathToFileURL } from "node:url";
 import { getRequestListener } from "@hono/node-server";
-import { createServer, type Plugin, type Rolldown, type ViteDevServer } from "vite";
+import react from "@vitejs/plugin-react";
+import { build, type Plugin, type Rolldown, type ViteDevServer } from "vite";
 
 const mainScript = "client/app/main.tsx";
+const renderer = "client/app/entry-document.tsx";
+const rendererFile = "dist/entry/entry-document.js";
 const styleSheet = "client/ui/styles/app.css";
 
 export interface PageAssets {
@@ -40,7 +44,7 @@ export function orvikPage(): Plugin {
             if (!request.headers.accept?.includes("text/html")) return next();
             const page = await renderPage(server, { script: `/${mainScript}`, preloads: [], css: [`/${styleSheet}`] });
             response.setHeader("content-type", "text/html; charset=utf-8");
-            response.end(await server.transformIndexHtml(url, page));
+            response.end(await withDevelopmentTags(server, url, page));
           } catch (error) {
             next(error);
           }
@@ -48,23 +52,41 @@ export function orvikPage(): Plugin {
       };
     },
     async writeBundle(_options, bundle) {
-      const renderer = await createServer({
-        logLevel: "error",
-        appType: "custom",
-        server: { middlewareMode: true, ws: false, hmr: false, watch: null },
-      });
-      try {
-        await writeFile(join(outDir, "index.html"), await renderPage(renderer, builtAssets(bundle)));
-      } finally {
-        await renderer.close();
-      }
+      if (this.environment.config.consumer !== "client") return;
+      await buildRenderer();
+      const { renderEntryDocument } = await import(pathToFileURL(resolve(rendererFile)).href);
+      await writeFile(join(outDir, "index.html"), await renderEntryDocument(builtAssets(bundle)));
     },
   };
 }
 
+/** Adds the development server's own tags after the page's, which the page expects in their order. */
+async function withDevelopmentTags(server: ViteDevServer, url: string, page: string): Promise<string> {
+  const tags = await server.transformIndexHtml(url, "");
+  return page.replace("</head>", () => `${tags.replace(/>\s+</g, "><").trim()}</head>`);
+}
+
 async function renderPage(server: ViteDevServer, assets: PageAssets): Promise<string> {
-  const { renderEntryDocument } = await server.ssrLoadModule("/client/app/entry-document.tsx");
+  const { renderEntryDocument } = await server.ssrLoadModule(`/${renderer}`);
   return renderEntryDocument(assets);
+}
+
+/** Bundles what renders the entry document into one file that Node.js runs. */
+async function buildRenderer(): Promise<void> {
+  await build({
+    configFile: false,
+    logLevel: "error",
+    publicDir: false,
+    plugins: [react()],
+    resolve: { tsconfigPaths: true },
+    ssr: { noExternal: true },
+    build: {
+      ssr: renderer,
+      outDir: dirname(rendererFile),
+      emptyOutDir: false,
+      rolldownOptions: { output: { entryFileNames: basename(rendererFile), codeSplitting: false } },
+    },
+  });
 }
 
 let service: Promise<{ app: { fetch: (request: Request) => Response | Promise<Response> }; isServicePath: (path: string) => boolean }> | undefined;

@@ -1,9 +1,10 @@
-import { HeadContent, Scripts } from "@tanstack/react-router";
+import { HeadContent, Scripts, useHydrated } from "@tanstack/react-router";
 import { Direction } from "radix-ui";
 import type { ReactNode } from "react";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { isTelegramHost } from "~/client/stores/host";
 import { OfflineBanner } from "~/client/ui/offline-banner";
+import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { TooltipProvider } from "~/client/ui/tooltip";
 import { WindowControlsMount } from "~/client/ui/window-controls";
 import { AppToaster } from "./app-toaster";
@@ -15,12 +16,16 @@ import {
 } from "./document-attributes";
 import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
 
-/** The html document around every page: the entry document holds it rendered, the page hydrates it. */
+/**
+ * The html document around every page. The entry document holds it rendered, with the pending view in the page's
+ * place; the page takes that over first and shows its route only then, however fast the route has loaded.
+ */
 export function RootDocument({ children }: { children: ReactNode }) {
   useMotionAttribute();
   useThemeAttributes();
   const direction = useDocumentLanguage();
   useHiddenDocumentAttribute();
+  const isHydrated = useHydrated();
   const hasWindowFrame = !isQuickCaptureWindow() && !isTelegramHost();
 
   return (
@@ -33,15 +38,15 @@ export function RootDocument({ children }: { children: ReactNode }) {
       <body>
         <Direction.Provider dir={direction}>
           <TooltipProvider delayDuration={0}>
-            {children}
-            {hasWindowFrame && (
+            {isHydrated ? children : <RoutePendingSkeleton />}
+            {isHydrated && hasWindowFrame && (
               <>
                 <OfflineBanner />
                 <WindowControlsMount />
               </>
             )}
           </TooltipProvider>
-          <AppToaster direction={direction} />
+          {isHydrated && <AppToaster direction={direction} />}
         </Direction.Provider>
         <Scripts />
       </body>

@@ -48,5 +48,5 @@ export const AppRoute = createRoute({
 export const AppChatRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: "/chat",
-  component: lazyScreen(["auth"], async () => (await import("../home-page")).HomePage),
+  component: lazyScreen(["auth", "settings"], async () => (await import("../home-page")).HomePage),
 });

@@ -6,7 +6,8 @@ import { RootRoute } from "./root-route";
 export const IndexRoute = createRoute({
   getParentRoute: () => RootRoute,
   path: "/",
-  beforeLoad: () => {
+  beforeLoad: async ({ context }) => {
+    await context.sessionHydration.ready;
     const isSignedIn = AuthSessionStore.getState().token !== null;
     throw redirect({ to: isSignedIn ? homeRoute() : authRoutes.login });
   },
