@@ -42,7 +42,11 @@ export function orvikPage(): Plugin {
               return;
             }
             if (!request.headers.accept?.includes("text/html")) return next();
-            const page = await renderPage(server, { script: `/${mainScript}`, preloads: [], css: [`/${styleSheet}`] });
+            const page = await renderPage(server, {
+              script: `/${mainScript}`,
+              preloads: [],
+              css: [`/${styleSheet}`],
+            });
             response.setHeader("content-type", "text/html; charset=utf-8");
             response.end(await withDevelopmentTags(server, url, page));
           } catch (error) {
@@ -89,7 +93,12 @@ async function buildRenderer(): Promise<void> {
   });
 }
 
-let service: Promise<{ app: { fetch: (request: Request) => Response | Promise<Response> }; isServicePath: (path: string) => boolean }> | undefined;
+let service:
+  | Promise<{
+      app: { fetch: (request: Request) => Response | Promise<Response> };
+      isServicePath: (path: string) => boolean;
+    }>
+  | undefined;
 
 /** One service for the server's life: it keeps what a developer did while the client reloads. */
 function localService(server: ViteDevServer) {
@@ -102,8 +111,12 @@ function localService(server: ViteDevServer) {
 
 function builtAssets(bundle: Rolldown.OutputBundle): PageAssets {
   const outputs = Object.values(bundle);
-  const main = outputs.find((output) => output.type === "chunk" && output.facadeModuleId?.endsWith(mainScript));
-  const css = outputs.filter((output) => output.type === "asset" && /^assets\/app-.*\.css$/.test(output.fileName));
+  const main = outputs.find(
+    (output) => output.type === "chunk" && output.facadeModuleId?.endsWith(mainScript),
+  );
+  const css = outputs.filter(
+    (output) => output.type === "asset" && /^assets\/app-.*\.css$/.test(output.fileName),
+  );
   if (main?.type !== "chunk") throw new Error(`the build has no chunk of ${mainScript}`);
   return {
     script: `/${main.fileName}`,

@@ -11,7 +11,8 @@ export function AppToaster({ direction }: { direction: "ltr" | "rtl" }) {
       dir={direction}
       toastOptions={{
         classNames: {
-          toast: "!rounded-xl !border-border-default !bg-popover !text-popover-foreground !shadow-overlay !font-sans",
+          toast:
+            "!rounded-xl !border-border-default !bg-popover !text-popover-foreground !shadow-overlay !font-sans",
           description: "!text-muted",
           actionButton: "!bg-primary-solid !text-primary-foreground",
           cancelButton: "!bg-secondary !text-secondary-foreground",

@@ -1,5 +1,5 @@
-import { languageFromSearch } from "~/client/i18n/locale";
 import { loadTexts, showLanguage } from "~/client/i18n/i18n";
+import { languageFromSearch } from "~/client/i18n/locale";
 import { LanguageStore } from "~/client/stores/language";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 

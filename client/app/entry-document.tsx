@@ -1,4 +1,3 @@
-import { QueryClientProvider } from "@tanstack/react-query";
 import { createMemoryHistory, createRouter } from "@tanstack/react-router";
 import { createRequestHandler, RouterServer, renderRouterToString } from "@tanstack/react-router/ssr/server";
 import { noSession } from "~/client/api/session/hydration";
@@ -26,10 +25,11 @@ export async function renderEntryDocument({ script, preloads, css }: EntryAssets
         context: { queryClient, sessionHydration: noSession },
         history: createMemoryHistory(),
         isShell: true,
-        Wrap: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
       }),
     getRouterManifest: () => ({
-      routes: { __root__: { preloads, css, scripts: [{ attrs: { type: "module", async: true, src: script } }] } },
+      routes: {
+        __root__: { preloads, css, scripts: [{ attrs: { type: "module", async: true, src: script } }] },
+      },
     }),
   });
   const response = await handler(({ router, responseHeaders }) =>

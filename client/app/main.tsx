@@ -1,8 +1,8 @@
 import { RouterClient } from "@tanstack/react-router/ssr/client";
 import { StrictMode, startTransition } from "react";
 import { hydrateRoot } from "react-dom/client";
-import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { watchSessionEnd } from "~/client/api/session/session-end";
+import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
 import { createAppRouter } from "./router";

@@ -3,7 +3,9 @@
  * text, so that "007" and "1e5" arrive as they were typed.
  */
 export function parseSearch(search: string): Record<string, unknown> {
-  return Object.fromEntries(Array.from(new URLSearchParams(search), ([key, text]) => [key, parseValue(text)]));
+  return Object.fromEntries(
+    Array.from(new URLSearchParams(search), ([key, text]) => [key, parseValue(text)]),
+  );
 }
 
 export function stringifySearch(search: Record<string, unknown>): string {

@@ -17,10 +17,10 @@ export const apiOrigin = originOf(env.VITE_API_ORIGIN) || desktopApiOrigin;
 export const chatWebOrigin = originOf(env.VITE_CHAT_WEB_ORIGIN);
 /** Where the administration console lives; empty turns the hand-over to it off. */
 export const adminWebOrigin = originOf(env.VITE_ADMIN_WEB_ORIGIN);
-/** The pages of the terms of service and the privacy policy, without the language. */
+/** The pages of the terms of service and the privacy policy: addresses, or paths of the API's host. */
 export const legalPages = {
-  terms: env.VITE_TERMS_URL ?? `${apiOrigin}/legal/terms`,
-  privacy: env.VITE_PRIVACY_URL ?? `${apiOrigin}/legal/privacy`,
+  terms: env.VITE_TERMS_URL || "/legal/terms",
+  privacy: env.VITE_PRIVACY_URL || "/legal/privacy",
 } as const;
 /** Integrations that the catalogue shows as "soon": identifiers separated by commas. */
 export const soonIntegrationIds: readonly string[] = (env.VITE_SOON_INTEGRATIONS ?? "")

@@ -21,7 +21,10 @@ import { RootRoute } from "./root-route";
 export const AuthRoute = createRoute({
   getParentRoute: () => RootRoute,
   path: "/auth",
-  component: lazyScreen(["auth"], async () => (await import("~/client/features/auth/auth-layout")).AuthLayout),
+  component: lazyScreen(
+    ["auth"],
+    async () => (await import("~/client/features/auth/auth-layout")).AuthLayout,
+  ),
 });
 
 export const AuthIndexRoute = createRoute({
@@ -114,7 +117,10 @@ export const AuthNameRoute = createRoute({
     await requireLandingStep(location.href, authRoutes.name, context.sessionHydration);
     await redirectToConsentIfDue(context.sessionHydration);
   },
-  component: lazyScreen(["auth"], async () => (await import("~/client/features/auth/name-screen")).NameScreen),
+  component: lazyScreen(
+    ["auth"],
+    async () => (await import("~/client/features/auth/name-screen")).NameScreen,
+  ),
 });
 
 export const AuthTermsRoute = createRoute({

@@ -1,6 +1,13 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { queryClient } from "~/client/stores/query-cache";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { RouteErrorPage } from "./error-page";
 import { parseSearch, stringifySearch } from "./search-params";
+
+function SharedProviders({ children }: { children: ReactNode }) {
+  return <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
+}
 
 /** What the page and the rendered entry document have in common. */
 export const routerOptions = {
@@ -12,4 +19,5 @@ export const routerOptions = {
   scrollRestoration: true,
   parseSearch,
   stringifySearch,
+  Wrap: SharedProviders,
 } as const;

@@ -1,4 +1,3 @@
-import { QueryClientProvider } from "@tanstack/react-query";
 import { createHashHistory, createRouter } from "@tanstack/react-router";
 import { bootSession, noSession } from "~/client/api/session/hydration";
 import { startSessionWriter } from "~/client/api/session/writer";
@@ -31,7 +30,6 @@ export function createAppRouter() {
     context: { queryClient, sessionHydration: startSession() },
     history: isWebPage() ? undefined : createHashHistory(),
     hydrate: prepareFirstScreen,
-    Wrap: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
   });
   watchCircleSearch(router, queryClient);
   return router;
