@@ -2,7 +2,15 @@ import { homedir, tmpdir } from "node:os";
 import { join } from "node:path";
 import { startBrowser, stopBrowser } from "./browser";
 import { BrowserWindow, windowLife } from "./browser-window";
-import { appDataFolder, appFolder, appName, appVersion, userDataFolder } from "./launch-settings";
+import {
+  appDataFolder,
+  appFolder,
+  appName,
+  appVersion,
+  isDriven,
+  isHeadless,
+  userDataFolder,
+} from "./launch-settings";
 import { installResources } from "./resources";
 import { RuntimeEvent } from "./runtime-event";
 import { readScreen } from "./screen";
@@ -157,6 +165,7 @@ class App extends Surface {
       return;
     }
     if (this.#isOver) return;
+    if (isHeadless && !isDriven) console.log("There is no display here: the window opens unseen.");
     this.#isReady = true;
     this.emit("ready", new RuntimeEvent(), {});
   }

@@ -1,7 +1,6 @@
 import { EventEmitter } from "node:events";
 import type { BrowserWindowConstructorOptions, Rectangle, VisibleOnAllWorkspacesOptions } from "electron";
-import type { BrowserPage } from "./browser";
-import { isHeadless } from "./launch-settings";
+import { followPlacement, type Placement } from "./browser-placement";
 import { RuntimeEvent } from "./runtime-event";
 import { screen } from "./screen";
 import { Surface } from "./surface";
@@ -40,6 +39,7 @@ export class BrowserWindow extends Surface {
   readonly id = ++count;
   readonly webContents: WebContents;
   readonly #options: BrowserWindowConstructorOptions;
+  #placeBrowserWindow: ((placement: Placement) => Promise<void>) | undefined;
   #normalBounds: Rectangle;
   #isVisible = false;
   #isMaximized = false;
@@ -51,7 +51,10 @@ export class BrowserWindow extends Surface {
     this.#options = options;
     this.#normalBounds = this.#withinLimits({ ...centered(options), ...definedBounds(options) });
     this.webContents = new WebContents(options.webPreferences ?? {}, {
-      onOpened: (opened) => this.#placeBrowserWindow(opened),
+      onOpened: async (opened) => {
+        this.#placeBrowserWindow = followPlacement(opened, (placement) => this.#takeUserPlacement(placement));
+        await this.#placeBrowserWindow(this.#placement());
+      },
       onClosedByUser: () => this.close(),
     });
     this.webContents.once("dom-ready", () => this.emit("ready-to-show"));
@@ -203,30 +206,22 @@ export class BrowserWindow extends Surface {
   }
 
   #follow() {
-    this.webContents.withPage((opened) => this.#placeBrowserWindow(opened));
+    this.webContents.withPage(async () => this.#placeBrowserWindow?.(this.#placement()));
   }
 
-  async #placeBrowserWindow({ page, protocol }: BrowserPage) {
-    const { x, y, width, height } = this.getBounds();
-    const { windowId } = await protocol.send("Browser.getWindowForTarget");
-    const place = (bounds: object) => protocol.send("Browser.setWindowBounds", { windowId, bounds });
+  #placement(): Placement {
+    const isDown = !this.#isVisible || this.#isMinimized;
+    const state = this.#isMaximized ? "maximized" : "normal";
+    return { bounds: this.getBounds(), state: isDown ? "minimized" : state };
+  }
 
-    if (isHeadless) {
-      await place({ left: x, top: y, width, height });
-      await page.setViewportSize({ width, height });
-      return;
-    }
-    await place({ windowState: "normal" });
-    if (!this.#isVisible || this.#isMinimized) {
-      await place({ windowState: "minimized" });
-      return;
-    }
-    if (this.#isMaximized) {
-      await place({ windowState: "maximized" });
-      return;
-    }
-    const browserFrame = await page.evaluate<number>("outerHeight - innerHeight");
-    await place({ left: x, top: y, width, height: height + browserFrame });
+  #takeUserPlacement({ bounds, state }: Placement) {
+    if (!this.#isVisible) return;
+    if (state === "minimized") this.minimize();
+    else if (this.#isMinimized) this.restore();
+    else if (state === "maximized") this.maximize();
+    else if (this.#isMaximized) this.unmaximize();
+    else this.setBounds(bounds);
   }
 }
 

@@ -57,6 +57,21 @@ test("a second launch brings the first one's window back and ends", async ({ des
     .toMatchObject([{ isMinimized: false, isFocused: true }]);
 });
 
+test("on macOS the close button hides the window and the dock brings it back", async ({
+  desk: { start },
+}) => {
+  const { page, ask } = await start({ ORVIK_PREVIEW_PLATFORM: "darwin" });
+  const { windows } = await ask("windows");
+  await page.evaluate(() => platform?.window.close());
+  await expect
+    .poll(() => ask("windows"))
+    .toMatchObject({ windows: [{ id: windows[0]?.id, isVisible: false }] });
+  await ask("clickDock");
+  expect(await ask("windows")).toMatchObject({
+    windows: [{ id: windows[0]?.id, isVisible: true, isFocused: true }],
+  });
+});
+
 test("the window opens where it was left, and in the middle when its record is unreadable", async ({
   desk: { home, start },
 }) => {
