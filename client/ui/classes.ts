@@ -1,5 +1,5 @@
 import { extendTailwindMerge } from "tailwind-merge";
-import { type ClassValue, createTV, cx } from "tailwind-variants/lite";
+import { type CnOptions, createTV, cx } from "tailwind-variants/lite";
 
 const memoryKinds = ["personal", "contact", "preference", "project", "general"];
 const memoryClasses = (prefix: string) => memoryKinds.map((kind) => `${prefix}-memory-${kind}`);
@@ -66,7 +66,7 @@ export const classMergeConfig = {
 const resolveConflicts = extendTailwindMerge(classMergeConfig);
 
 /** Joins class lists; of two classes that set the same thing, the later one stays. */
-export function mergeClasses(...inputs: ClassValue[]): string {
+export function mergeClasses(...inputs: CnOptions): string {
   return resolveConflicts(cx(...inputs));
 }
 

@@ -109,6 +109,8 @@ interface CommandDialogProps {
   onOpenChange: (open: boolean) => void;
   title: string;
   description: string;
+  /** False where the caller filters the items itself. */
+  shouldFilter?: boolean;
   className?: string;
   children: ReactNode;
 }
@@ -119,6 +121,7 @@ export function CommandDialog({
   onOpenChange,
   title,
   description,
+  shouldFilter,
   className,
   children,
 }: CommandDialogProps) {
@@ -129,7 +132,9 @@ export function CommandDialog({
           <DialogTitle>{title}</DialogTitle>
           <DialogDescription>{description}</DialogDescription>
         </div>
-        {children}
+        <Command label={title} shouldFilter={shouldFilter}>
+          {children}
+        </Command>
       </DialogContent>
     </Dialog>
   );

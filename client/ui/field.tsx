@@ -31,9 +31,7 @@ export interface FieldProps extends ComponentProps<"div"> {
 
 export function Field({ className, ...props }: FieldProps) {
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend; this groups one control with its own label.
     <div
-      role="group"
       data-slot="field"
       className={mergeClasses("group/field flex w-full flex-col gap-2", className)}
       {...props}

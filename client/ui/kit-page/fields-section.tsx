@@ -1,4 +1,5 @@
 import { Search } from "lucide-react";
+import { useState } from "react";
 import { useForm } from "react-hook-form";
 import { Field, FieldDescription, FieldError, FieldLabel, useFieldIds } from "../field";
 import { TextInput } from "../input";
@@ -7,12 +8,14 @@ import { Kbd } from "../kbd";
 import { LabelledTextField } from "../labelled-text-field";
 import { OtpCodeField } from "../otp-code-field";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "../select";
+import { StatusBadge } from "../status-badge";
 import { Textarea } from "../textarea";
 import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
 export function FieldsSection({ texts }: { texts: SampleTexts }) {
   const { control } = useForm({ defaultValues: { code: "4821", refused: "903114" } });
+  const [complete, setComplete] = useState(false);
   const password = useFieldIds(texts.passwordErrors[0]);
   const note = useFieldIds();
   const city = useFieldIds();
@@ -28,7 +31,20 @@ export function FieldsSection({ texts }: { texts: SampleTexts }) {
           errors={texts.passwordErrors.map((message) => ({ message }))}
         />
       </Field>
-      <OtpCodeField control={control} name="code" length={6} label={texts.code} />
+      <OtpCodeField
+        control={control}
+        name="code"
+        length={6}
+        label={texts.code}
+        onComplete={() => setComplete(true)}
+      />
+      {complete && (
+        <span data-testid="code-complete">
+          <StatusBadge tone="done" dot>
+            {texts.done}
+          </StatusBadge>
+        </span>
+      )}
       <OtpCodeField control={control} name="refused" length={6} label={texts.code} error={texts.codeError} />
       <Field>
         <FieldLabel {...note.labelProps}>{texts.note}</FieldLabel>
