@@ -4,7 +4,10 @@ import { useTranslation } from "~/client/i18n/use-translation";
 export function RoutePendingSkeleton() {
   const { t } = useTranslation("errors");
   return (
-    <div role="status" className="mx-auto flex w-full max-w-content flex-col gap-4 p-8">
+    <div
+      role="status"
+      className="mx-auto flex w-full max-w-content flex-col gap-4 p-8 in-data-capture-window:hidden"
+    >
       {/* The entry document holds this text in English; the page keeps it while it starts. */}
       <span className="sr-only" suppressHydrationWarning>
         {t("pending.label")}

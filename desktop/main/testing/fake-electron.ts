@@ -15,11 +15,19 @@ export const app = Object.assign(new EventEmitter(), {
   isPackaged: true,
   getPath: () => userData,
   getVersion: () => "1.2.3",
+  quit: vi.fn(),
 });
 
 export const screen = {
   getAllDisplays: () => [{ workArea }],
   getPrimaryDisplay: () => ({ workArea }),
+};
+
+/** Grants every shortcut but those that another application holds. */
+export const globalShortcut = {
+  held: new Set<string>(),
+  register: vi.fn((accelerator: string) => !globalShortcut.held.has(accelerator)),
+  unregister: vi.fn(),
 };
 
 export const shell = { openExternal: vi.fn(async () => {}) };

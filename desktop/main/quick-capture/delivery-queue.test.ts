@@ -1,0 +1,163 @@
+import { randomUUID } from "node:crypto";
+import { existsSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { app, BrowserWindow, safeStorage, type WebContents } from "electron";
+import { beforeEach, expect, test, vi } from "vitest";
+import { clearSession, writeSession } from "~/desktop/main/auth/token-store";
+import { setIsQuitting } from "~/desktop/main/window/app-life";
+import { createMainWindow, getMainWebContents, hasMainWindow } from "~/desktop/main/window/main-window";
+import {
+  deliverOrQueueCapture,
+  discardPendingCaptures,
+  markCaptureRendererReady,
+  markCaptureRendererUnready,
+  restorePendingCaptures,
+} from "./delivery-queue";
+import { flushPendingCaptureIo, takePersistedCaptures } from "./pending-store";
+
+vi.mock("electron", () => import("~/desktop/main/testing/fake-electron"));
+
+const DAY_MS = 86_400_000;
+const pendingFile = join(app.getPath("userData"), "quick-capture-pending.enc");
+const now = Date.now();
+
+let page: WebContents;
+
+const signIn = (sub: string) =>
+  writeSession({
+    token: `h.${Buffer.from(JSON.stringify({ sub })).toString("base64url")}.s`,
+    refreshToken: "r",
+  });
+const capture = (text: string) => ({ id: randomUUID(), text });
+const submit = (...texts: string[]) => {
+  for (const text of texts) deliverOrQueueCapture(capture(text));
+};
+const received = (by = page) => vi.mocked(by.send).mock.calls.map(([, { text }]) => text);
+
+async function savedTexts() {
+  await flushPendingCaptureIo();
+  if (!existsSync(pendingFile)) return null;
+  const record: { captures: { capture: { text: string } }[] } = JSON.parse(
+    safeStorage.decryptString(readFileSync(pendingFile)),
+  );
+  return record.captures.map((pending) => pending.capture.text);
+}
+
+function leaveFile({ version = 1, account = "ada", ages = { old: 1000 } as Record<string, number> } = {}) {
+  const captures = Object.entries(ages).map(([text, age]) => ({
+    capture: capture(text),
+    queuedAt: now - age,
+  }));
+  writeFileSync(pendingFile, safeStorage.encryptString(JSON.stringify({ version, account, captures })));
+}
+
+beforeEach(async () => {
+  setIsQuitting(false);
+  vi.useFakeTimers({ now, toFake: ["Date"] });
+  await signIn("ada");
+  await discardPendingCaptures();
+  createMainWindow().destroy();
+  page = createMainWindow().webContents;
+});
+
+test("captures wait on disk for a page that takes them, the newest eight in their order", async () => {
+  submit("1", "2", "3", "4", "5", "6", "7", "8", "9");
+  const waiting = ["2", "3", "4", "5", "6", "7", "8", "9"];
+  expect(await savedTexts()).toEqual(waiting);
+  expect(statSync(pendingFile).mode & 0o777).toBe(0o600);
+
+  markCaptureRendererReady(page);
+  expect(received()).toEqual(waiting);
+  expect(await savedTexts()).toBeNull();
+  submit("10");
+  expect(received().at(-1)).toBe("10");
+});
+
+test("a page takes nothing while it is being left, and a new document has to ask", () => {
+  markCaptureRendererReady(page);
+  const leave = () => page.emit("did-start-navigation", { isMainFrame: true, isSameDocument: false });
+  leave();
+  submit("a");
+  expect(received()).toEqual([]);
+  page.emit("did-stop-loading");
+  expect(received()).toEqual(["a"]);
+
+  leave();
+  page.emit("did-navigate");
+  page.emit("did-stop-loading");
+  submit("b");
+  markCaptureRendererReady(page);
+  expect(received()).toEqual(["a", "b"]);
+
+  const other = new BrowserWindow({}).webContents;
+  markCaptureRendererUnready(other);
+  submit("c");
+  markCaptureRendererUnready(page);
+  submit("d");
+  expect(received()).toEqual(["a", "b", "c"]);
+});
+
+test("without a main window a hidden one takes the capture, but none is made while the application quits", () => {
+  createMainWindow().destroy();
+  submit("a");
+  const newPage = getMainWebContents();
+  if (!newPage) throw new Error("there is no main window");
+  markCaptureRendererReady(newPage);
+  expect(received(newPage)).toEqual(["a"]);
+
+  setIsQuitting(true);
+  submit("b");
+  expect(received(newPage)).toEqual(["a"]);
+  createMainWindow().destroy();
+  submit("c");
+  expect(hasMainWindow()).toBe(false);
+});
+
+test.each([
+  ["its own account", {}, ["old"]],
+  ["another account", { account: "bob" }, []],
+  ["another version", { version: 2 }, []],
+  [
+    "captures of all ages",
+    { ages: { stale: DAY_MS + 1, dayOld: DAY_MS, fresh: 0, future: -1 } },
+    ["dayOld", "fresh"],
+  ],
+])(
+  "from a file with %s, what is restored comes before the captures of this run",
+  async (_case, file, restored) => {
+    leaveFile(file);
+    const restoring = restorePendingCaptures();
+    submit("new");
+    await restoring;
+    expect(await savedTexts()).toEqual([...restored, "new"]);
+    markCaptureRendererReady(page);
+    expect(received()).toEqual([...restored, "new"]);
+  },
+);
+
+test("restored captures outlive another crash; an unusable file goes", async () => {
+  leaveFile();
+  expect(await takePersistedCaptures(now)).toHaveLength(1);
+  expect(await savedTexts()).toEqual(["old"]);
+  writeFileSync(pendingFile, "of another key");
+  expect(await takePersistedCaptures(now)).toEqual([]);
+  expect(await savedTexts()).toBeNull();
+});
+
+test("nothing stays of an account that leaves, also while its captures are being read", async () => {
+  leaveFile();
+  const restoring = restorePendingCaptures();
+  submit("a");
+  await Promise.all([restoring, discardPendingCaptures()]);
+  markCaptureRendererReady(page);
+  expect(received()).toEqual([]);
+  expect(await savedTexts()).toBeNull();
+});
+
+test("captures that belong to nobody are never written", async () => {
+  await clearSession();
+  submit("a");
+  expect(await savedTexts()).toBeNull();
+  markCaptureRendererReady(page);
+  expect(received()).toEqual(["a"]);
+});

@@ -1,0 +1,43 @@
+import { readdirSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { expect } from "@playwright/test";
+import type { DeepLink } from "~/desktop/shared/contracts/deep-link";
+import { test } from "./desk";
+
+declare global {
+  var links: DeepLink[];
+}
+
+const resetLink = (token: string) => `orvik://app/auth/reset-password?token=${token}`;
+
+test("a reset link reaches the page, before the application runs and after, and never the log", async ({
+  desk: { home, start },
+}) => {
+  const { page, ask, launchAgain } = await start({}, resetLink("private-1"));
+  await launchAgain(resetLink("private-2"));
+  await page.evaluate(async () => {
+    globalThis.links = [];
+    platform?.deepLink.onReceived((link) => globalThis.links.push(link));
+    await platform?.deepLink.ready();
+  });
+  await ask("openAddress", { address: `${resetLink("private-3")}&unrelated=1` });
+  await ask("openAddress", { address: resetLink("private").replace("reset", "unknown") });
+  await expect
+    .poll(() => page.evaluate(() => globalThis.links))
+    .toEqual(
+      ["private-1", "private-2", "private-3"].map((token) => ({ route: "/auth/reset-password", token })),
+    );
+
+  const logs = readdirSync(join(home, "data/logs")).map((name) =>
+    readFileSync(join(home, "data/logs", name), "utf8"),
+  );
+  expect(logs.join()).toContain("dropped an unrecognized deep link");
+  expect(logs.join()).not.toContain("private");
+});
+
+test("a reset link that starts the application opens the screen for a new password", async ({
+  desk: { start },
+}) => {
+  const { page } = await start({ ORVIK_SERVE_BUILT_CLIENT: "1" }, resetLink("private"));
+  await expect(page).toHaveURL("https://orvik/auth/reset-password");
+});
