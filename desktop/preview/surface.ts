@@ -27,13 +27,13 @@ Object.setPrototypeOf(
 
 /** Takes the place of a whole module object that the preview doesn't have. */
 export function missing(name: string) {
-  const refuse = () => {
+  // A function of the old kind: an arrow function could not be called with "new".
+  function refuse(): never {
     throw new Error(`The desktop preview has no ${name}.`);
-  };
+  }
   return new Proxy(refuse, {
     get(_target, property) {
       throw lacking(name, String(property));
     },
-    construct: refuse,
   });
 }

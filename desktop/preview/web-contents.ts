@@ -175,7 +175,8 @@ export class WebContents extends Surface {
     page.on("download", (download) => takePageDownload(this, download));
     // The last words of a crashed page's window are no news of the one that took its place.
     const emit = (event: string, ...args: unknown[]) => {
-      if (!this.#opened || this.#opened === opened) this.emit(event, ...args);
+      const isCurrent = !this.#opened || this.#opened === opened;
+      if (isCurrent && !this.#isDestroyed) this.emit(event, ...args);
     };
     forwardPageEvents(opened, emit);
     await guardNavigation(opened, emit, (details) => {
