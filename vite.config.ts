@@ -1,11 +1,12 @@
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { compressedCopies } from "./scripts/vite-compress.ts";
 import { kitPage } from "./scripts/vite-kit-page.ts";
 import { orvikPage, pageInput } from "./scripts/vite-page.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), orvikPage(), kitPage()],
+  plugins: [react(), tailwindcss(), orvikPage(), kitPage(), compressedCopies()],
   appType: "custom",
   resolve: { tsconfigPaths: true },
   publicDir: "client/public",

@@ -18,6 +18,7 @@ export function clientFiles(folder: string): Hono {
   files.use(
     serveStatic({
       root: folder,
+      precompressed: true,
       onFound(path, c) {
         const isVersioned = path.startsWith(join(folder, "assets"));
         c.header("Cache-Control", isVersioned ? "public, max-age=31536000, immutable" : "no-cache");

@@ -5,7 +5,6 @@ import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { isTelegramHost } from "~/client/stores/host";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
-import { TooltipProvider } from "~/client/ui/tooltip";
 import { WindowControlsMount } from "~/client/ui/window-controls";
 import { AppToaster } from "./app-toaster";
 import {
@@ -37,15 +36,13 @@ export function RootDocument({ children }: { children: ReactNode }) {
       </head>
       <body>
         <Direction.Provider dir={direction}>
-          <TooltipProvider delayDuration={0}>
-            {isHydrated ? children : <RoutePendingSkeleton />}
-            {isHydrated && hasWindowFrame && (
-              <>
-                <OfflineBanner />
-                <WindowControlsMount />
-              </>
-            )}
-          </TooltipProvider>
+          {isHydrated ? children : <RoutePendingSkeleton />}
+          {isHydrated && hasWindowFrame && (
+            <>
+              <OfflineBanner />
+              <WindowControlsMount />
+            </>
+          )}
           {isHydrated && <AppToaster direction={direction} />}
         </Direction.Provider>
         <Scripts />
