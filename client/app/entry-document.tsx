@@ -3,7 +3,7 @@ import { createRequestHandler, RouterServer, renderRouterToString } from "@tanst
 import { noSession } from "~/client/api/session/hydration";
 import { loadTexts } from "~/client/i18n/i18n";
 import { queryClient } from "~/client/stores/query-cache";
-import { firstNamespaces } from "./device-choices";
+import { firstNamespaces } from "./first-screen";
 import { routeTree } from "./route-tree";
 import { routerOptions } from "./router-options";
 

@@ -5,7 +5,7 @@ import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { isTelegramHost } from "~/client/stores/host";
 import { queryClient } from "~/client/stores/query-cache";
 import { watchCircleSearch } from "./circle-search";
-import { prepareFirstScreen } from "./device-choices";
+import { prepareFirstScreen } from "./first-screen";
 import { routeTree } from "./route-tree";
 import { routerOptions } from "./router-options";
 import type { RouterContext } from "./routes/root-route";

@@ -1,5 +1,7 @@
+import type { AnyRouter } from "@tanstack/react-router";
 import { loadTexts, showLanguage } from "~/client/i18n/i18n";
 import { languageFromSearch } from "~/client/i18n/locale";
+import { reportError } from "~/client/platform/report-error";
 import { LanguageStore } from "~/client/stores/language";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 
@@ -13,6 +15,13 @@ export function readDeviceChoices(search = location.search): void {
   void LanguageStore.persist.rehydrate();
   const named = languageFromSearch(search);
   if (named) LanguageStore.getState().setLanguage(named);
+}
+
+/** The code of the addressed screen arrives while its guards still wait for the session. */
+export function loadScreenCode(router: AnyRouter): void {
+  for (const { routeId } of router.matchRoutes(router.latestLocation)) {
+    void router.loadRouteChunk(router.routesById[routeId])?.catch(reportError);
+  }
 }
 
 /** Before the first route shows: the user's choices and the first texts in their language. */
