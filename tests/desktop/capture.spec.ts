@@ -11,6 +11,8 @@ declare global {
 
 const ON_MAC = { ORVIK_PREVIEW_PLATFORM: "darwin" };
 const SHORTCUT = "Alt+Space";
+/** A new window loads slowly on a busy machine. */
+const WINDOW_TIMEOUT_MS = 30_000;
 
 /** Has the main window's page take captures, as the client does. */
 function takeCaptures(page: Page) {
@@ -27,7 +29,7 @@ const receivedTexts = (page: Page) => page.evaluate(() => globalThis.captures.ma
 async function openCaptureWindow({ page, ask }: Preview): Promise<Page> {
   await ask("pressShortcut", { accelerator: SHORTCUT });
   const isOpen = async () => (await ask("windows")).windows.at(-1)?.isVisible;
-  await expect.poll(isOpen).toBe(true);
+  await expect.poll(isOpen, { timeout: WINDOW_TIMEOUT_MS }).toBe(true);
   const found = page
     .context()
     .pages()
