@@ -95,7 +95,8 @@ const addresses = { bare: await startBarePage(), signIn: await startService() };
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const results = { bare: [], signIn: [] };
 for (let round = 0; round < rounds; round++) {
-  for (const [name, address] of Object.entries(addresses)) results[name].push(await measure(browser, address));
+  for (const [name, address] of Object.entries(addresses))
+    results[name].push(await measure(browser, address));
 }
 await browser.close();
 
