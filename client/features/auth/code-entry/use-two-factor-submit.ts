@@ -1,6 +1,5 @@
-import { useMutation } from "@tanstack/react-query";
 import { type SyntheticEvent, useRef, useState } from "react";
-import { useWatch } from "react-hook-form";
+import { useFormState, useWatch } from "react-hook-form";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { EMPTY_TWO_FACTOR_FORM, twoFactorCodeSchema } from "../two-factor";
@@ -8,7 +7,8 @@ import { classifyTwoFactorFailure, type TwoFactorFailure, type TwoFactorKind } f
 
 interface TwoFactorSubmitOptions<Answer> {
   submit: (code: string) => Promise<Answer>;
-  onAccepted: (answer: Answer) => void;
+  /** The form stays busy until a promise given here settles: a code that was taken must not go out again. */
+  onAccepted: (answer: Answer) => void | Promise<void>;
   /** True when the caller moves the focus itself after this failure. */
   handsOffFocus?: (failure: TwoFactorFailure) => boolean;
 }
@@ -23,7 +23,7 @@ export function useTwoFactorSubmit<Answer>({
 }: TwoFactorSubmitOptions<Answer>) {
   const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
   const kind = useWatch({ control: form.control, name: "kind" });
-  const verification = useMutation({ mutationFn: submit, gcTime: 0, networkMode: "always" });
+  const { isSubmitting } = useFormState({ control: form.control });
   const [lastFailure, setLastFailure] = useState<TwoFactorFailure | null>(null);
   const [attempt, setAttempt] = useState(0);
   // The last digit submits by itself, and a press of the button may follow before the next render.
@@ -44,16 +44,22 @@ export function useTwoFactorSubmit<Answer>({
     if (isInFlight.current || waitSeconds > 0) return;
     isInFlight.current = true;
     setLastFailure(null);
-    let answer: Answer;
     try {
-      answer = await verification.mutateAsync(code);
-    } catch (error) {
-      refuse(classifyTwoFactorFailure(error));
-      return;
+      await send(code);
     } finally {
       isInFlight.current = false;
     }
-    onAccepted(answer);
+  }
+
+  async function send(code: string): Promise<void> {
+    let answer: Answer;
+    try {
+      answer = await submit(code);
+    } catch (error) {
+      refuse(classifyTwoFactorFailure(error));
+      return;
+    }
+    await onAccepted(answer);
   }
 
   function refuse(refusal: TwoFactorFailure): void {
@@ -68,7 +74,7 @@ export function useTwoFactorSubmit<Answer>({
     kind,
     switchKind,
     onSubmit: (event?: SyntheticEvent) => form.handleSubmit(({ code }) => verify(code), dropFailure)(event),
-    verifying: verification.isPending,
+    verifying: isSubmitting,
     failure,
     /** Counts the refusals, so that the same message is announced anew. */
     attempt,

@@ -10,7 +10,7 @@ import { useAutoFocusRef } from "../use-auto-focus-ref";
 interface TwoFactorSignInCardProps {
   signIn: MfaSignInContext;
   /** The session is there already. */
-  onSignedIn: () => void;
+  onSignedIn: () => Promise<void>;
   onRestart: () => void;
 }
 
@@ -41,7 +41,7 @@ export function TwoFactorSignInCard({ signIn, onSignedIn, onRestart }: TwoFactor
   );
 }
 
-function useTwoFactorSignIn(signIn: MfaSignInContext, onSignedIn: () => void) {
+function useTwoFactorSignIn(signIn: MfaSignInContext, onSignedIn: () => Promise<void>) {
   return useTwoFactorSubmit({ submit: (code) => submitMfaSignIn(signIn, code), onAccepted: onSignedIn });
 }
 

@@ -28,13 +28,13 @@ export function useSocialReturn() {
   const [state, setState] = useState<SocialReturnState>({ status: refusal ?? "pending" });
   const navigate = useNavigate();
   const isTaken = useRef(false);
-  const enter = () => void navigate({ href: target, replace: true });
+  const enter = () => navigate({ href: target, replace: true });
 
   async function finish(): Promise<void> {
     if (result.status !== "code" || nonce === null) return;
     const outcome = await exchangeSocialCode(result, nonce);
     if (outcome.status === "two-factor") setState(outcome);
-    else enter();
+    else await enter();
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what came back is good for one exchange
