@@ -10,7 +10,11 @@ export function run([program, ...args], env = {}) {
       stdio: "inherit",
       env: { ...process.env, ...env },
     });
-    child.on("error", reject);
+    child.on("error", (error) => {
+      if (error.code !== "ENOENT") return reject(error);
+      console.error(`"${program}" is missing. Run "npm ci" first.`);
+      resolve(1);
+    });
     child.on("close", (code) => resolve(code ?? 1));
   });
 }

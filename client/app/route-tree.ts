@@ -13,6 +13,7 @@ import {
   AuthVerifyEmailRoute,
 } from "./routes/auth-routes";
 import { CaptureRoute } from "./routes/capture-route";
+import { CircleChooseRoute } from "./routes/circle-routes";
 import { IndexRoute } from "./routes/index-route";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { RootRoute } from "./routes/root-route";
@@ -33,5 +34,6 @@ export const routeTree = RootRoute.addChildren([
     AuthIndexRoute,
   ]),
   CaptureRoute,
+  CircleChooseRoute,
   NotFoundRoute,
 ]);

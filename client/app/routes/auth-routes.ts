@@ -7,8 +7,8 @@ import {
   loginSearchSchema,
   verifyCodeSearchSchema,
 } from "~/client/features/auth/search";
-import { chatWebUrl } from "~/client/stores/host";
 import { LanguageStore } from "~/client/stores/language";
+import { leaveAdminHost } from "../guards/host-guard";
 import {
   consentPageGuard,
   redirectToConsentIfDue,
@@ -131,9 +131,3 @@ export const AuthTermsRoute = createRoute({
     throw redirect({ href: legalPageUrl("terms", LanguageStore.getState().language), replace: true });
   },
 });
-
-/** Signing up and the terms live on the chat host only. */
-function leaveAdminHost({ pathname, searchStr }: { pathname: string; searchStr: string }): void {
-  const href = chatWebUrl(pathname + searchStr);
-  if (href) throw redirect({ href, replace: true });
-}

@@ -4,8 +4,8 @@ import { dashboardPath, isAdminHost } from "~/client/stores/host";
 /** Where a user with a complete profile belongs. */
 export const appHomePath = "/chat";
 
-/** Where a sign-in to a circle goes on. Typed as plain text: its route joins the tree with its screen. */
-export const circleChoosePath: string = "/circle/choose";
+/** Where a sign-in to a circle goes on. */
+export const circleChoosePath = "/circle/choose";
 
 export const authRoutes = {
   login: "/auth/login",
