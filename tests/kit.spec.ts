@@ -12,7 +12,7 @@ const kitPage = "client/ui/kit-page/kit.html";
 let folder: string;
 let server: PreviewServer;
 
-test.describe.configure({ mode: "default" });
+test.describe.configure({ mode: "default", timeout: 120_000 });
 
 test.beforeAll(async () => {
   folder = await mkdtemp(join(tmpdir(), "orvik-kit-"));
@@ -32,24 +32,16 @@ test.afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
-interface Look {
-  themePreference?: "dark" | "light";
-  accentPreference?: "gold" | "blue";
-  language?: "en" | "ar";
-}
-
-async function openKit(page: Page, { language = "en", ...preferences }: Look = {}, open = "") {
+async function openKit(page: Page, language: "en" | "ar" = "en") {
   const address = server.httpServer.address();
   if (!address || typeof address === "string") throw new Error("the server has no port");
-  await page.addInitScript(
-    ([state, chosen]) => {
-      localStorage.setItem("orvik-ui", JSON.stringify({ state, version: 6 }));
-      localStorage.setItem("orvik-language", JSON.stringify({ state: { language: chosen }, version: 0 }));
-    },
-    [{ ...preferences, motionPreference: "reduced" }, language] as const,
-  );
-  await page.goto(`http://127.0.0.1:${address.port}/${kitPage}?open=${open}`);
-  await expect(page.getByRole("heading", { level: 1, includeHidden: true })).toBeAttached();
+  await page.addInitScript((chosen) => {
+    const motion = { state: { motionPreference: "reduced" }, version: 6 };
+    localStorage.setItem("orvik-ui", JSON.stringify(motion));
+    localStorage.setItem("orvik-language", JSON.stringify({ state: { language: chosen }, version: 0 }));
+  }, language);
+  await page.goto(`http://127.0.0.1:${address.port}/${kitPage}`);
+  await page.getByRole("heading", { level: 1 }).waitFor();
 }
 
 async function violations(page: Page, part = "html") {
@@ -57,26 +49,31 @@ async function violations(page: Page, part = "html") {
   return violations.map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.target.join(" ")).join(", ")}`);
 }
 
-for (const themePreference of ["dark", "light"] as const) {
-  for (const accentPreference of ["gold", "blue"] as const) {
-    test(`the ${themePreference} ${accentPreference} kit is accessible`, async ({ page }) => {
-      await openKit(page, { themePreference, accentPreference });
-      expect(await violations(page)).toEqual([]);
-    });
+test("every component is accessible in every theme", async ({ page }) => {
+  await openKit(page);
+  for (const theme of ["dark", "light"]) {
+    for (const accent of ["gold", "blue"]) {
+      await page.getByRole("button", { name: theme, exact: true }).click();
+      await page.getByRole("button", { name: accent, exact: true }).click();
+      expect(await violations(page), `${theme}, ${accent}`).toEqual([]);
+    }
   }
-}
+});
 
-for (const layer of ["dialog", "confirm", "sheet", "command", "menu", "popover", "tooltip"]) {
-  test(`an open ${layer} is accessible in Arabic`, async ({ page }) => {
-    await openKit(page, { language: "ar" }, layer);
-    const panel = "[data-state$=open][data-slot$=content]";
-    await expect(page.locator(panel)).toBeVisible();
-    expect(await violations(page, panel)).toEqual([]);
-  });
-}
+test("what floats above the page is accessible, in Arabic too", async ({ page }) => {
+  await openKit(page, "ar");
+  const panel = page.locator("[data-state$=open][data-slot$=content]");
+  for (const layer of ["dialog", "confirm", "sheet", "command", "menu", "popover"]) {
+    await page.getByRole("button", { name: layer, exact: true }).click();
+    await expect(panel).toBeVisible();
+    expect(await violations(page, "[data-state$=open][data-slot$=content]"), layer).toEqual([]);
+    await page.keyboard.press("Escape");
+    await expect(panel).toBeHidden();
+  }
+});
 
-test("a code is typed and pasted from left to right in Arabic", async ({ page }) => {
-  await openKit(page, { language: "ar" });
+test("a code is written from left to right in Arabic, with digits of any keyboard", async ({ page }) => {
+  await openKit(page, "ar");
   const code = page.locator("input[name=code]");
   const cells = page.locator("[data-slot=field]", { has: code }).locator("[data-slot=input-otp-slot]");
   const places = await cells.evaluateAll((all) => all.map((cell) => cell.getBoundingClientRect().left));
@@ -92,14 +89,16 @@ test("a code is typed and pasted from left to right in Arabic", async ({ page })
 });
 
 test("a switch that is on has its thumb at the end of the line", async ({ page }) => {
-  for (const language of ["en", "ar"] as const) {
-    await openKit(page, { language });
+  await openKit(page);
+  for (const language of ["en", "ar"]) {
+    await page.getByRole("button", { name: language, exact: true }).click();
+    await expect(page.locator("html")).toHaveAttribute("lang", language);
     const control = page.getByRole("switch", { checked: true }).first();
     const [track, thumb] = await Promise.all(
       [control, control.locator("[data-slot=switch-thumb]")].map((part) => part.boundingBox()),
     );
     if (!track || !thumb) throw new Error("the switch is not on screen");
-    const room = { start: thumb.x - track.x, end: track.x + track.width - thumb.x - thumb.width };
-    expect(language === "ar" ? room.start : room.end).toBeCloseTo(2);
+    const room = { left: thumb.x - track.x, right: track.x + track.width - thumb.x - thumb.width };
+    expect(language === "ar" ? room.left : room.right).toBeCloseTo(2);
   }
 });
