@@ -71,8 +71,13 @@ test("a drag is saved once it rests, and a close saves at once", async () => {
 test("a window that starts maximised keeps its normal bounds until it is restored", () => {
   const bounds = { x: 5, y: 6, width: 1000, height: 700 };
   writeFileSync(stateFile, JSON.stringify({ bounds, isMaximized: true }));
+  window = createMainWindow({ hidden: true });
+  expect(window.maximize).not.toHaveBeenCalled();
+  window.emit("show");
+  expect(window.maximize).toHaveBeenCalledOnce();
+  window.destroy();
+
   window = createMainWindow();
-  window.emit("ready-to-show");
   expect(window.maximize).toHaveBeenCalledOnce();
   window.setBounds({ x: 0, y: 0, width: 1600, height: 1000 });
   window.close();

@@ -48,9 +48,9 @@ export function createMainWindow({ hidden = false } = {}): BrowserWindow {
   installWindowStatePersistence(window, state);
   installCloseBehavior(window);
   if (state.isMaximized) {
-    const maximize = () => window.maximize();
-    if (hidden) window.once("show", maximize);
-    else window.once("ready-to-show", maximize);
+    // Maximising shows a window, so a hidden one waits.
+    if (hidden) window.once("show", () => window.maximize());
+    else window.maximize();
   }
   logPageFaults(window.webContents);
   installCrashRecovery(window);
