@@ -1,7 +1,7 @@
 import { EventEmitter } from "node:events";
 import { existsSync, rmSync, writeFileSync } from "node:fs";
 import { basename } from "node:path";
-import { session } from "electron";
+import { app, session } from "electron";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { awaitGuardedDownload, installDownloadGuard } from "./download-guard";
 import { downloadsFolder, savedDownloadPath } from "./local-files";
@@ -26,9 +26,21 @@ function announce({ name = "export.zip", type = "application/zip", address = ADD
   return { item, path, isRefused: preventDefault.mock.calls.length > 0 };
 }
 
+/** The headers that a request leaves with. */
+function headersSent(url: string) {
+  const send = vi.mocked(session.defaultSession.webRequest.onBeforeSendHeaders).mock.lastCall?.at(-1);
+  const requestHeaders = { authorization: "Bearer secret", Accept: "*/*" };
+  const proceed = vi.fn();
+  Reflect.apply(send ?? proceed, undefined, [{ url, requestHeaders }, proceed]);
+  return proceed.mock.lastCall?.[0].requestHeaders ?? requestHeaders;
+}
+
 const awaitArchive = () => awaitGuardedDownload(ADDRESS, archive, () => {});
 
-beforeAll(installDownloadGuard);
+beforeAll(() => {
+  Object.assign(app, { isPackaged: false });
+  installDownloadGuard();
+});
 beforeEach(() => vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] }));
 afterEach(() => {
   vi.useRealTimers();
@@ -90,4 +102,13 @@ test("an export that never starts, or stays interrupted, fails", async () => {
   expect(item.cancel).toHaveBeenCalled();
   expect(await stuck).toEqual({ status: "failed", path: null });
   expect(existsSync(path)).toBe(false);
+});
+
+test.each([
+  ["the API", "http://api.localhost:4100/v1/me", true],
+  ["the page server of a development run", "http://localhost:3000/v1/me", true],
+  ["where a download leads", "https://files.test/signed", false],
+  ["another port of the API's host", "http://api.localhost:4101/v1/me", false],
+])("the credential and %s", (_host, url, isSent) => {
+  expect(headersSent(url)).toEqual({ ...(isSent && { authorization: "Bearer secret" }), Accept: "*/*" });
 });

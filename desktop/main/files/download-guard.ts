@@ -1,8 +1,10 @@
 import { mkdirSync } from "node:fs";
 import { rm } from "node:fs/promises";
-import { type DownloadItem, session } from "electron";
+import { app, type DownloadItem, session } from "electron";
 import { API_ORIGIN } from "~/desktop/main/build-settings";
 import { errorFields, log } from "~/desktop/main/observability/log";
+import { isSameOrigin } from "~/desktop/main/security/external-addresses";
+import { getRendererUrl } from "~/desktop/main/window/addresses";
 import type { CallAnswer } from "~/desktop/shared/channel-contracts";
 import { safeFileName } from "./file-names";
 import { downloadsFolder, rememberDownload } from "./local-files";
@@ -45,12 +47,16 @@ export function installDownloadGuard() {
   });
 }
 
-/** A redirected download takes its headers along; the user's credential must not reach the host it leads to. */
+/**
+ * A redirected download takes its headers along; the user's credential must not reach the host it leads to. In a
+ * development run the page server answers for the API.
+ */
 function keepCredentialAtApi() {
+  const homes = [API_ORIGIN, getRendererUrl(app.isPackaged)];
   session.defaultSession.webRequest.onBeforeSendHeaders(
     { urls: ["http://*/*", "https://*/*"] },
     ({ url, requestHeaders }, proceed) => {
-      if (new URL(url).origin === API_ORIGIN) return proceed({});
+      if (homes.some((home) => isSameOrigin(url, home))) return proceed({});
       const otherHeaders = Object.entries(requestHeaders).filter(
         ([name]) => name.toLowerCase() !== "authorization",
       );
