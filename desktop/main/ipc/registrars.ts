@@ -27,10 +27,10 @@ const REGISTRARS: readonly (() => void)[] = [
   registerWakewordHandlers,
   registerMeetingsHandlers,
   registerAuthHandlers,
-  registerUpdaterHandlers,
-  registerTrayHandlers,
   registerDeepLinkHandlers,
+  registerUpdaterHandlers,
   registerQuickCaptureHandlers,
+  registerTrayHandlers,
 ];
 
 /** Runs once, before the first window exists. */
