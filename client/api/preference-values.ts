@@ -51,6 +51,7 @@ export const MODEL_TIERS = ["flash", "pro", "max"] as const;
 export const VOICE_INPUT_MODES = ["message", "dictation"] as const;
 export const MAPS_PROVIDERS = ["2gis"] as const;
 export const SLIDES_ENGINES = ["reveal", "marp"] as const;
+export const firstScanBannerStates = ["pending", "dismissed"] as const;
 
 export const QUIET_START_CHOICES = ["19:00", "20:00", "21:00", "22:00", "23:00", "00:00", "01:00"] as const;
 export const QUIET_END_CHOICES = ["05:00", "06:00", "07:00", "08:00", "09:00", "10:00", "11:00"] as const;
@@ -75,7 +76,7 @@ const preferences = {
   documents_pdf_engine: z.enum(["native", "html"]).catch("native"),
   documents_slides_engine: z.enum(SLIDES_ENGINES).catch("reveal"),
   onboarding_completed: z.boolean().catch(false),
-  first_scan_banner: stored(z.enum(["pending", "dismissed"])),
+  first_scan_banner: stored(z.enum(firstScanBannerStates)),
   voice_input_mode: z.enum(VOICE_INPUT_MODES).catch("message"),
   model_tier: z.enum(MODEL_TIERS).catch("flash"),
   feedback_view: z.enum(["default", "extended"]).catch("default"),

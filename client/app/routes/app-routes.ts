@@ -1,31 +1,17 @@
 import { createRoute, type SearchMiddleware } from "@tanstack/react-router";
 import { z } from "zod";
+import { onboardingSearchSchema } from "~/client/features/onboarding/onboarding-search";
+import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
 import { circleSearchSchema } from "../circle-search";
 import { appRouteGuard } from "../guards/app-route-guard";
 import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
-const onboardProviders = z.array(z.enum(["google", "telegram", "whatsapp", "outlook", "notion", "github"]));
-
 /** What every signed-in screen may carry in its address: the dialogs above it and the circle it shows. */
 export const appSearchSchema = z.object({
-  settings: z
-    .enum([
-      "general",
-      "renewals",
-      "security",
-      "privacy",
-      "circle",
-      "appearance",
-      "notifications",
-      "experimental",
-    ])
-    .optional()
-    .catch(undefined),
+  settings: z.enum(SETTINGS_SECTIONS).optional().catch(undefined),
   proactivity: z.literal(true).optional().catch(undefined),
-  onboard: z.enum(["sources", "walk", "scan"]).optional().catch(undefined),
-  onboardSources: onboardProviders.optional().catch(undefined),
-  onboardSkipped: onboardProviders.optional().catch(undefined),
+  ...onboardingSearchSchema.shape,
   ...circleSearchSchema.shape,
 });
 
@@ -48,5 +34,7 @@ export const AppRoute = createRoute({
 export const AppChatRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: "/chat",
+  // Another value begins another draft.
+  validateSearch: z.object({ draft: z.unknown().optional() }),
   component: lazyScreen(["auth", "settings"], async () => (await import("../home-page")).HomePage),
 });
