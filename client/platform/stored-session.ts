@@ -1,3 +1,4 @@
+import { readDeviceValue, removeDeviceValue } from "~/client/stores/device-storage";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
 import { getPlatformBridge, requirePlatformBridge } from "./bridge";
 
@@ -15,17 +16,11 @@ const legacySessionKey = "orvik.session";
 
 export function readStoredDesktopSession(): AuthSession | null {
   try {
-    const record = authSessionSchema.safeParse(JSON.parse(localStorage.getItem(legacySessionKey) ?? "null"));
+    const record = authSessionSchema.safeParse(JSON.parse(readDeviceValue(legacySessionKey) ?? "null"));
     return record.data ?? null;
   } catch {
     return null;
   }
 }
 
-export function clearStoredDesktopSession(): void {
-  try {
-    localStorage.removeItem(legacySessionKey);
-  } catch {
-    // Without local storage there was nothing to remove.
-  }
-}
+export const clearStoredDesktopSession = (): void => removeDeviceValue(legacySessionKey);

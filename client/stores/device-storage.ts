@@ -1,18 +1,32 @@
 import { createJSONStorage } from "zustand/middleware";
 
-/** Local storage for persisted stores: a failing read counts as absent and a failing write is ignored. */
+/* Local storage. A browser that offers none, or refuses it, remembers nothing. */
+
+export function readDeviceValue(key: string): string | null {
+  return attempt(() => localStorage.getItem(key)) ?? null;
+}
+
+export function writeDeviceValue(key: string, value: string): void {
+  attempt(() => localStorage.setItem(key, value));
+}
+
+export function removeDeviceValue(key: string): void {
+  attempt(() => localStorage.removeItem(key));
+}
+
+/** The same for persisted stores; a broken record counts as absent. */
 export const deviceStorage = createJSONStorage(() => ({
   getItem: (key) => {
-    const text = attempt(() => localStorage.getItem(key)) ?? null;
+    const text = readDeviceValue(key);
     return text !== null && attempt(() => JSON.parse(text)) ? text : null;
   },
-  setItem: (key, value) => attempt(() => localStorage.setItem(key, value)),
-  removeItem: (key) => attempt(() => localStorage.removeItem(key)),
+  setItem: writeDeviceValue,
+  removeItem: removeDeviceValue,
 }));
 
-function attempt<T>(read: () => T): T | undefined {
+function attempt<T>(work: () => T): T | undefined {
   try {
-    return read();
+    return work();
   } catch {
     return undefined;
   }

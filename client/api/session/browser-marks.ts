@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { readDeviceValue, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
 import type { AuthMethod } from "~/client/stores/session";
 import { AUTH_METHODS } from "~/desktop/shared/contracts/auth";
 import { SignOutScope } from "../value-sets";
@@ -12,15 +13,15 @@ export type SignOutReach = z.infer<typeof SignOutScope>;
 
 /** How the browser's user signed in; a session restored from the cookie doesn't say. */
 export function readSignInMethod(): AuthMethod | undefined {
-  return z.enum(AUTH_METHODS).safeParse(read(methodKey)).data;
+  return z.enum(AUTH_METHODS).safeParse(readDeviceValue(methodKey)).data;
 }
 
 export function rememberSignInMethod(method: AuthMethod): void {
-  write(methodKey, method);
+  writeDeviceValue(methodKey, method);
 }
 
 export function forgetSignInMethod(): void {
-  remove(methodKey);
+  removeDeviceValue(methodKey);
 }
 
 /**
@@ -28,37 +29,13 @@ export function forgetSignInMethod(): void {
  * of the page finishes the sign-out instead of restoring the session.
  */
 export function readUnfinishedSignOut(): SignOutReach | undefined {
-  return SignOutScope.safeParse(read(signedOutKey)).data;
+  return SignOutScope.safeParse(readDeviceValue(signedOutKey)).data;
 }
 
 export function noteUnfinishedSignOut(reach: SignOutReach): void {
-  write(signedOutKey, reach);
+  writeDeviceValue(signedOutKey, reach);
 }
 
 export function clearUnfinishedSignOut(): void {
-  remove(signedOutKey);
-}
-
-function read(key: string): string | null {
-  try {
-    return localStorage.getItem(key);
-  } catch {
-    return null;
-  }
-}
-
-function write(key: string, value: string): void {
-  try {
-    localStorage.setItem(key, value);
-  } catch {
-    // A browser without storage remembers nothing.
-  }
-}
-
-function remove(key: string): void {
-  try {
-    localStorage.removeItem(key);
-  } catch {
-    // As above.
-  }
+  removeDeviceValue(signedOutKey);
 }
