@@ -5,13 +5,17 @@ import { reportError } from "~/client/platform/report-error";
 import { errorMessageKey } from "./error-texts";
 import { isAbortError } from "./errors";
 
+/** Shows a notice. Its text may belong to a screen that is not open. */
+export async function showNotice(kind: "error" | "warning", key: TextKey): Promise<void> {
+  const [namespace] = key.split(":") as [Namespace];
+  await loadTexts([namespace]).catch(reportError);
+  toast[kind](translate(key));
+}
+
 /**
  * Tells the user that an action failed, in the error's own words or in better ones. Nothing is said of an action
  * that was cancelled, as by signing out.
  */
 export async function showFailure(error: unknown, key: TextKey = errorMessageKey(error)): Promise<void> {
-  if (isAbortError(error)) return;
-  const [namespace] = key.split(":") as [Namespace];
-  await loadTexts([namespace]).catch(reportError);
-  toast.error(translate(key));
+  if (!isAbortError(error)) await showNotice("error", key);
 }

@@ -1,5 +1,3 @@
-import { toast } from "sonner";
-import { loadTexts, translate } from "~/client/i18n/i18n";
 import { hasPlatformBridge, isDesktopShell } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import {
@@ -8,6 +6,7 @@ import {
   setDesktopSession,
 } from "~/client/platform/stored-session";
 import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
+import { showNotice } from "../notices";
 
 export interface SessionSnapshot {
   token: string | null;
@@ -85,9 +84,8 @@ export async function writeDesktopSession(snapshot: SessionSnapshot): Promise<vo
 
 export async function reportSessionWriteFailure(error: unknown, snapshot: SessionSnapshot): Promise<void> {
   reportError(error);
-  await loadTexts(["auth"]);
   const isKept = isPersistableSession(snapshot);
-  toast.error(translate(isKept ? "auth:session.persistenceFailed" : "auth:session.signOutCleanupFailed"));
+  await showNotice("error", isKept ? "auth:session.persistenceFailed" : "auth:session.signOutCleanupFailed");
 }
 
 let hasWarnedOfEncryption = false;
@@ -99,8 +97,7 @@ export async function checkSessionEncryption(): Promise<void> {
     const { available } = await getSessionEncryptionStatus();
     if (available || hasWarnedOfEncryption) return;
     hasWarnedOfEncryption = true;
-    await loadTexts(["auth"]);
-    toast.warning(translate("auth:session.degradedEncryptionWarning"));
+    await showNotice("warning", "auth:session.degradedEncryptionWarning");
   } catch (error) {
     reportError(error);
   }
