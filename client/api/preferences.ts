@@ -29,6 +29,8 @@ const preferenceUpdate = defineMutation({
   onAnswer: keepPreferences,
 });
 
+export const { fetch: updatePreferences } = preferenceUpdate;
+
 /** The answer is the whole object. A read that began before it would bring back the old one. */
 function keepPreferences(stored: StoredPreferences): void {
   void queryClient.cancelQueries({ queryKey: preferencesQueryKey() });
