@@ -160,6 +160,24 @@ test("a proof by code outlives an expired token and replaces the session", async
   expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({ enabled: false });
 });
 
+test("recovery codes arrive although a token was renewed while their code was checked", async ({
+  service,
+  signedIn,
+}) => {
+  const { secret } = await signedIn.evaluate(() => core.startTotpEnrolment());
+  const confirmPath = "/v1/auth/web/mfa/totp/confirm";
+  service.controls.fail({ path: confirmPath, how: { kind: "delay", ms: 300 } });
+  const code = authenticatorCode(secret, authenticatorStep(Date.now()));
+  const codes = await signedIn.evaluate(async (typed) => {
+    const confirmed = core.confirmTotpEnrolment(typed);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    core.session().setToken("renewed-meanwhile");
+    return confirmed;
+  }, code);
+  expect(codes).not.toHaveLength(0);
+  expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({ session_mfa: true });
+});
+
 test.describe("in the desktop application", () => {
   /** A tab that finds a credential in the desktop's store, whose access token has expired. */
   test.beforeEach(async ({ service, context }) => {

@@ -1,6 +1,6 @@
 import type { z } from "zod";
 import { sessionTransport } from "~/client/platform/bridge";
-import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
+import { type AuthMethod, AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { defineMutation } from "./endpoint";
 import { ApiError, isApiError } from "./errors";
 import type { ScopedRequestOptions } from "./request-options";
@@ -63,14 +63,17 @@ export async function stepUpRequest<Fields, Answer>(
   return answer;
 }
 
-/** Sends a call that replaces the session, and installs the new one from its answer. */
+/**
+ * Sends a call that replaces the session, and installs the new one from its answer. A token that was renewed
+ * meanwhile changes nothing about that: the answer may hold what the service tells only once.
+ */
 export async function stepUpWithRefresh<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
   method?: AuthMethod,
 ): Promise<Answer> {
   const { answer, session } = await sendStepUpWithResend(call, fields);
-  if (!isSameStepUpSession(session)) throw stepUpUnauthorizedError();
+  if (!session.isSameSignIn()) throw stepUpUnauthorizedError();
   const { persistSession, setPersistSession } = AuthSessionStore.getState();
   if (persistSession !== session.persistSession) setPersistSession(session.persistSession);
   if (sessionTransport() === "cookie") installCookieTokenResponse(answer, method);
@@ -82,6 +85,7 @@ interface StepUpSession {
   sessionGeneration: number;
   refreshToken: string | null;
   persistSession: boolean;
+  isSameSignIn: () => boolean;
 }
 
 interface Answered<Answer> {
@@ -145,7 +149,7 @@ function sendStepUp<Fields, Answer>(
 
 function stepUpSessionSnapshot(): StepUpSession {
   const { sessionGeneration, refreshToken, persistSession } = AuthSessionStore.getState();
-  return { sessionGeneration, refreshToken, persistSession };
+  return { sessionGeneration, refreshToken, persistSession, isSameSignIn: noteSignIn() };
 }
 
 function isSameStepUpSession({ sessionGeneration, refreshToken }: StepUpSession): boolean {
