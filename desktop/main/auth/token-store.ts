@@ -14,7 +14,7 @@ let memorySession: AuthSession | null = null;
 let warnedAboutDegradedMode = false;
 
 /** Every access to the credential takes its turn. */
-export const enqueueIo = createSerialQueue();
+const enqueueIo = createSerialQueue();
 
 /** The stored credential, or null; one that can't be read any more stays where it is until the next one replaces it. */
 export function readSession(): Promise<AuthSession | null> {
@@ -73,7 +73,7 @@ async function replaceSessionFile({ token, refreshToken, method }: AuthSession) 
 }
 
 /** Removes a file, or at least what is in it. */
-export async function destroyFile(path: string) {
+async function destroyFile(path: string) {
   try {
     await rm(path, { force: true });
   } catch (error) {

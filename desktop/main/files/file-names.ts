@@ -22,7 +22,7 @@ function plainCharacter(character: string): string {
 }
 
 /** Without white space and dots at either end. */
-export function trimEnds(name: string): string {
+function trimEnds(name: string): string {
   let start = 0;
   let end = name.length;
   while (start < end && isBlankOrDot(name.charAt(start))) start++;
@@ -35,7 +35,7 @@ function isBlankOrDot(character: string): boolean {
 }
 
 /** Cut to what a file system takes; a short extension stays whole. */
-export function truncateToBytes(name: string): string {
+function truncateToBytes(name: string): string {
   const extension = keptExtension(name);
   return fitStem(name, extension) + extension;
 }

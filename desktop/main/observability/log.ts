@@ -1,7 +1,7 @@
-export type LogLevel = "info" | "warn" | "error";
+type LogLevel = "info" | "warn" | "error";
 /** What varies between records of one message: names, counts, codes. */
-export type LogFields = Readonly<Record<string, string | number | boolean | null | undefined>>;
-export type LogWriter = (level: LogLevel, message: string, fields?: LogFields) => void;
+type LogFields = Readonly<Record<string, string | number | boolean | null | undefined>>;
+type LogWriter = (level: LogLevel, message: string, fields?: LogFields) => void;
 
 let write: LogWriter = () => {};
 

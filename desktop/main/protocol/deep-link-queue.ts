@@ -22,7 +22,7 @@ export function registerDeepLinkHandlers() {
 }
 
 /** Sends a link to the main window's page, at once or when it says that it takes links. */
-export function deliverOrQueueDeepLink(link: DeepLink) {
+function deliverOrQueueDeepLink(link: DeepLink) {
   if (mainPage.isReady()) {
     sendDeepLinkToRenderer(link);
     return;

@@ -20,7 +20,7 @@ export function resolveInside(root: string, ...segments: string[]): string {
   return candidate;
 }
 
-export type ResolvedFile = { blocked: true } | { blocked: false; path: string };
+type ResolvedFile = { blocked: true } | { blocked: false; path: string };
 
 /**
  * The file that answers a request for a still percent-encoded path. What names no file is a route of the client and

@@ -1,8 +1,9 @@
 import { app, BrowserWindow, screen, type WebContents } from "electron";
-import { log } from "~/desktop/main/observability/log";
+import { errorFields, log } from "~/desktop/main/observability/log";
 import { installNavigationGuards } from "~/desktop/main/security/navigation";
 import { isMacOS, isWindows } from "~/desktop/main/system/os";
 import { getRendererRouteUrl, getRendererUrl } from "~/desktop/main/window/addresses";
+import { LOAD_ABORTED } from "~/desktop/main/window/document-watch";
 import { WEB_PREFERENCES } from "~/desktop/main/window/web-preferences";
 import { captureWindowBounds } from "./capture-geometry";
 
@@ -10,7 +11,6 @@ const QUICK_CAPTURE_WINDOW_SIZE = { width: 552, height: 132 };
 const QUICK_CAPTURE_VERTICAL_ANCHOR = 0.25;
 const QUICK_CAPTURE_WINDOW_BACKGROUND = "#00000000";
 const QUICK_CAPTURE_ROUTE = "/capture";
-const LOAD_ABORTED = -3;
 
 /** Made when first shown, then kept hidden between uses. */
 let captureWindow: BrowserWindow | null = null;
@@ -76,9 +76,7 @@ function ensureCaptureWindow(): BrowserWindow {
   installNavigationGuards(window.webContents, getRendererUrl(app.isPackaged));
   window.loadURL(getRendererRouteUrl(app.isPackaged, QUICK_CAPTURE_ROUTE)).catch((error: unknown) => {
     if (window !== captureWindow) return; // It went while it loaded.
-    log.error("quick-capture load rejected", {
-      message: error instanceof Error ? error.message : "unknown failure",
-    });
+    log.error("quick-capture load rejected", { message: errorFields(error).message });
     discard(window);
   });
   return window;

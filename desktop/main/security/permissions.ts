@@ -11,7 +11,7 @@ export function armMicGrant() {
   micGrantExpiresAt = Date.now() + MIC_GRANT_WINDOW_MS;
 }
 
-export function isMicGrantActive(): boolean {
+function isMicGrantActive(): boolean {
   return micGrantExpiresAt !== null && Date.now() < micGrantExpiresAt;
 }
 
@@ -33,7 +33,7 @@ const API_PERMISSIONS = isPrivateHost(new URL(API_ORIGIN).hostname)
   : [];
 
 /** Pages get the microphone alone, and only while its grant is active. */
-export function isGrantedPermission(permission: string, mediaTypes: readonly string[]): boolean {
+function isGrantedPermission(permission: string, mediaTypes: readonly string[]): boolean {
   if (API_PERMISSIONS.includes(permission)) return true;
   return permission === "media" && mediaTypes.join() === "audio" && isMicGrantActive();
 }

@@ -1,5 +1,6 @@
 import { execFile } from "node:child_process";
 import { promisify } from "node:util";
+import { errorFields } from "~/desktop/main/observability/log";
 import type { CallAnswer } from "~/desktop/shared/channel-contracts";
 import { isMacOS } from "./os";
 
@@ -36,7 +37,7 @@ async function runExportScript(timeout: number): Promise<string> {
 }
 
 function failureMessage(error: unknown): string {
-  const message = error instanceof Error ? error.message : "unknown failure";
+  const { message } = errorFields(error);
   if (NOT_AUTHORISED.test(message)) return "contacts:not-authorized";
   // A run that its time limit has ended says nothing of time.
   const endedByLimit = error instanceof Error && "killed" in error && error.killed === true;

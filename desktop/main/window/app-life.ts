@@ -22,7 +22,7 @@ export function setTrayPresent(present: boolean) {
 }
 
 /** Where the application lives on in the dock or the tray, closing its window only hides it. */
-export function shouldHideOnClose(): boolean {
+function shouldHideOnClose(): boolean {
   return isMacOS || trayPresent;
 }
 

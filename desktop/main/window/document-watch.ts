@@ -1,6 +1,7 @@
 import type { WebContents } from "electron";
 
-const LOAD_ABORTED = -3;
+/** The error code of a load that was stopped or overtaken; the old document stays. */
+export const LOAD_ABORTED = -3;
 
 interface DocumentHandlers {
   /** The page begins to leave its document. */

@@ -1,5 +1,5 @@
 import { app, BrowserWindow, type BrowserWindowConstructorOptions, screen, type WebContents } from "electron";
-import { log } from "~/desktop/main/observability/log";
+import { errorFields, log } from "~/desktop/main/observability/log";
 import { installNavigationGuards } from "~/desktop/main/security/navigation";
 import { isMacOS, isWindows } from "~/desktop/main/system/os";
 import type { PushPayload } from "~/desktop/shared/channel-contracts";
@@ -58,9 +58,7 @@ export function createMainWindow({ hidden = false } = {}): BrowserWindow {
   const address = getRendererUrl(app.isPackaged);
   installNavigationGuards(window.webContents, address);
   window.loadURL(address).catch((error: unknown) => {
-    log.error("renderer load rejected", {
-      message: error instanceof Error ? error.message : "unknown failure",
-    });
+    log.error("renderer load rejected", { message: errorFields(error).message });
   });
 
   window.on("closed", () => {
