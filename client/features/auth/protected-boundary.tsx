@@ -34,7 +34,7 @@ export function useProtectedSessionBoundary(hydration: SessionHydration): { stat
       return;
     }
     // The way to the sign-in page changes the address, which must not begin another redirect.
-    if (isRedirected.current) return;
+    if (isRedirected.current || address.startsWith(authRoutes.login)) return;
     isRedirected.current = true;
     const { redirect } = loginSearchSchema.parse({ redirect: address });
     navigate({ to: authRoutes.login, search: { redirect }, replace: true }).catch(reportError);

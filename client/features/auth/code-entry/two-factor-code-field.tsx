@@ -17,6 +17,8 @@ interface TwoFactorCodeFieldProps {
   refusal?: string | null;
   attempt: number;
   onComplete: () => void;
+  /** Each kind has a field of its own, which takes the focus when it shows. */
+  takesFocus: boolean;
 }
 
 export function TwoFactorCodeField({
@@ -26,6 +28,7 @@ export function TwoFactorCodeField({
   refusal,
   attempt,
   onComplete,
+  takesFocus,
 }: TwoFactorCodeFieldProps) {
   const { t } = useTranslation("auth");
   const { control, register, setFocus } = form;
@@ -33,8 +36,10 @@ export function TwoFactorCodeField({
   const messageOf = useFieldMessages({ length: kind === "totp" ? TOTP_CODE_LENGTH : RECOVERY_CODE_LENGTH });
   const shared = { error: messageOf(errors.code) ?? refusal, errorKey: attempt, readOnly };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each kind has a field of its own, which takes the focus
-  useEffect(() => setFocus("code"), [kind, setFocus]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the field is another one with each kind
+  useEffect(() => {
+    if (takesFocus) setFocus("code");
+  }, [kind, takesFocus, setFocus]);
 
   if (kind === "totp") {
     return (

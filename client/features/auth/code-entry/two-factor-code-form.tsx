@@ -13,6 +13,8 @@ interface TwoFactorCodeFormProps {
   pendingLabel: string;
   /** Offers a recovery code in the authenticator's place. */
   allowRecovery: boolean;
+  /** Leaves the focus alone at first, where there is something to read before. */
+  isSecondary?: boolean;
 }
 
 /** The whole entry of a second-factor code, as every screen shows it that asks for one. */
@@ -21,6 +23,7 @@ export function TwoFactorCodeForm({
   submitLabel,
   pendingLabel,
   allowRecovery,
+  isSecondary = false,
 }: TwoFactorCodeFormProps) {
   const { t } = useTranslation("auth");
   const { form, kind, switchKind, onSubmit, verifying, failure, attempt, waitSeconds } = code;
@@ -36,6 +39,7 @@ export function TwoFactorCodeForm({
         refusal={isWrongCode ? message : null}
         attempt={attempt}
         onComplete={onSubmit}
+        takesFocus={!isSecondary}
       />
       <FormAlert key={attempt} message={isWrongCode ? null : message} />
       <SubmitButton isPending={verifying} pendingLabel={pendingLabel} disabled={waitSeconds > 0}>

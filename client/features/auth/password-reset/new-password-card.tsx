@@ -1,0 +1,111 @@
+import { useNavigate } from "@tanstack/react-router";
+import { useState } from "react";
+import { passwordMaxLength, passwordMinLength, resetPasswordFormSchema } from "~/client/api/account-forms";
+import { usePasswordReset } from "~/client/api/auth";
+import { isApiError, retryAtFromHeader } from "~/client/api/errors";
+import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { FormAlert } from "~/client/ui/alert";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { useSecondsLeft } from "~/client/ui/use-seconds-left";
+import { AuthCard } from "../auth-card";
+import { AuthLink } from "../auth-links";
+import { authRoutes } from "../landing";
+import { leaveSession } from "../leave-session";
+import { PasswordField } from "../password-field";
+import { SubmitButton } from "../submit-button";
+import { classifyResetFailure, type DeadLinkStatus } from "./reset-failure";
+
+const passwordLengthBounds = { min: passwordMinLength, max: passwordMaxLength };
+
+interface NewPasswordCardProps {
+  /** The link that led here turned out to be past use. */
+  onDeadLink: (status: DeadLinkStatus) => void;
+}
+
+export function NewPasswordCard({ onDeadLink }: NewPasswordCardProps) {
+  const { t } = useTranslation("auth");
+  const messageOf = useFieldMessages(passwordLengthBounds);
+  const { form, submit, errorKey, waitSeconds } = useNewPassword(onDeadLink);
+  const { errors, isSubmitting } = form.formState;
+  return (
+    <AuthCard title={t("resetPassword.title")} subtitle={t("resetPassword.subtitle")}>
+      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+        <PasswordField
+          label={t("resetPassword.passwordLabel")}
+          placeholder={t("resetPassword.passwordPlaceholder", passwordLengthBounds)}
+          autoComplete="new-password"
+          required
+          error={messageOf(errors.password)}
+          registration={form.register("password")}
+        />
+        <PasswordField
+          label={t("resetPassword.confirmPasswordLabel")}
+          placeholder={t("resetPassword.confirmPasswordPlaceholder")}
+          autoComplete="new-password"
+          required
+          error={messageOf(errors.confirmPassword)}
+          registration={form.register("confirmPassword")}
+        />
+        <FormAlert message={errorKey && t(errorKey)} />
+        <SubmitButton
+          isPending={isSubmitting}
+          pendingLabel={t("resetPassword.submitPending")}
+          disabled={waitSeconds > 0}
+        >
+          {waitSeconds > 0 ? t("rateLimit.retryAfter", { seconds: waitSeconds }) : t("resetPassword.submit")}
+        </SubmitButton>
+      </form>
+      <p className="text-center text-sm">
+        <AuthLink to={authRoutes.login}>{t("resetPassword.backToLoginLink")}</AuthLink>
+      </p>
+    </AuthCard>
+  );
+}
+
+function useNewPassword(onDeadLink: NewPasswordCardProps["onDeadLink"]) {
+  const navigate = useNavigate();
+  const form = useSchemaForm(resetPasswordFormSchema, {
+    defaultValues: { password: "", confirmPassword: "" },
+  });
+  const [errorKey, setErrorKey] = useState<TextKey | null>(null);
+  const [retryAt, setRetryAt] = useState<number | null>(null);
+  const waitSeconds = useSecondsLeft(retryAt);
+  const reset = usePasswordReset({ mutation: { gcTime: 0 } });
+
+  const submit = form.handleSubmit(async ({ password }) => {
+    const token = pendingResetToken();
+    if (token === null) {
+      onDeadLink("invalid");
+      return;
+    }
+    setErrorKey(null);
+    setRetryAt(null);
+    try {
+      await reset.mutateAsync({ token, new_password: password });
+    } catch (error) {
+      refuse(error);
+      return;
+    }
+    clearPendingResetToken();
+    const { storage, revocation } = await leaveSession();
+    const isLeft = storage !== "failed" && revocation !== "failed";
+    const notice = isLeft ? "password-reset" : "password-reset-cleanup-failed";
+    await navigate({ to: authRoutes.login, search: { notice } });
+  });
+
+  function refuse(error: unknown): void {
+    if (!isApiError(error)) {
+      setErrorKey("errors:common.unexpected");
+      return;
+    }
+    setRetryAt(retryAtFromHeader(error));
+    const failure = classifyResetFailure(error);
+    if (failure.kind === "terminal") onDeadLink(failure.status);
+    else if (failure.kind === "retryable") setErrorKey(failure.messageKey);
+    else form.setError("password", { type: "server", message: failure.messageKey }, { shouldFocus: true });
+  }
+
+  return { form, submit, errorKey, waitSeconds };
+}

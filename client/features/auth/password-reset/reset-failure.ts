@@ -1,0 +1,44 @@
+import { apiErrorKey } from "~/client/api/error-texts";
+import { type ApiError, apiErrorHasField, apiValidationErrors } from "~/client/api/errors";
+import type { TextKey } from "~/client/i18n/catalogue";
+
+/** How a reset link can be past use. */
+export type DeadLinkStatus = "invalid" | "expired" | "used";
+
+export type ResetFailure =
+  | { kind: "terminal"; status: DeadLinkStatus }
+  | { kind: "password-policy" | "retryable"; messageKey: TextKey };
+
+const RESET_TOKEN_ERROR_CODES: Readonly<Record<DeadLinkStatus | "password-policy", readonly string[]>> = {
+  invalid: ["invalid_reset_token", "reset_token_invalid", "password_reset_token_invalid"],
+  expired: ["reset_token_expired", "password_reset_token_expired"],
+  used: ["reset_token_used", "reset_token_already_used", "password_reset_token_used"],
+  "password-policy": ["password_policy_violation", "weak_password", "password_reused"],
+};
+
+const deadLinkByHttpStatus: Readonly<Record<number, DeadLinkStatus>> = {
+  400: "invalid",
+  404: "invalid",
+  409: "used",
+  410: "expired",
+};
+
+export function classifyResetFailure(error: ApiError): ResetFailure {
+  const { status: httpStatus, code } = error;
+  const messageKey = apiErrorKey(error);
+  if (RESET_TOKEN_ERROR_CODES["password-policy"].includes(code)) {
+    return { kind: "password-policy", messageKey };
+  }
+  const byCode = (["invalid", "expired", "used"] as const).find((status) =>
+    RESET_TOKEN_ERROR_CODES[status].includes(code),
+  );
+  const status = byCode ?? deadLinkByHttpStatus[httpStatus];
+  if (status) return { kind: "terminal", status };
+  if (httpStatus !== 422) return { kind: "retryable", messageKey };
+  if (apiErrorHasField(error, "new_password")) {
+    return { kind: "password-policy", messageKey: "errors:api.passwordPolicy" };
+  }
+  return apiValidationErrors(error).length > 0
+    ? { kind: "retryable", messageKey }
+    : { kind: "terminal", status: "expired" };
+}

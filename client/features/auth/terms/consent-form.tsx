@@ -1,0 +1,65 @@
+import type { FormEvent } from "react";
+import type { ConsentAccount } from "~/client/api/consent-account";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Avatar, AvatarFallback } from "~/client/ui/avatar";
+import { Button } from "~/client/ui/button";
+import { GoogleLogo } from "~/client/ui/provider-logos";
+import { Spinner } from "~/client/ui/spinner";
+import { SubmitButton } from "../submit-button";
+import { TermsConsentField } from "../terms-consent-field";
+import type { TermsConsent } from "./use-terms-consent";
+
+export function ConsentForm({ consent }: { consent: TermsConsent }) {
+  const { t } = useTranslation("auth");
+  const { account, ticked, setTicked, accepting, canAccept, accept } = consent;
+
+  function submit(event: FormEvent): void {
+    event.preventDefault();
+    accept();
+  }
+
+  return (
+    <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+      {account && <ConsentAccountChip account={account} />}
+      <TermsConsentField checked={ticked} onCheckedChange={setTicked} />
+      <SubmitButton isPending={accepting} pendingLabel={t("consent.continuePending")} disabled={!canAccept}>
+        {t("consent.continue")}
+      </SubmitButton>
+    </form>
+  );
+}
+
+function ConsentAccountChip({ account: { email, initial, google } }: { account: ConsentAccount }) {
+  const { t } = useTranslation("auth");
+  return (
+    <p className="flex max-w-full items-center gap-2.5 self-center rounded-full border border-border-default bg-surface-inset py-1.5 ps-1.5 pe-4 text-sm">
+      <Avatar size="sm" aria-hidden="true">
+        <AvatarFallback>{initial}</AvatarFallback>
+      </Avatar>
+      <bdi className="min-w-0 truncate">{email}</bdi>
+      {google && (
+        <>
+          <GoogleLogo className="size-4 shrink-0" />
+          <span className="sr-only">{t("consent.googleAccount")}</span>
+        </>
+      )}
+    </p>
+  );
+}
+
+export function ConsentSignOutButton({ consent: { signingOut, signOut } }: { consent: TermsConsent }) {
+  const { t } = useTranslation("auth");
+  return (
+    <Button
+      type="button"
+      variant="ghost"
+      className="self-center text-muted"
+      disabled={signingOut}
+      aria-busy={signingOut}
+      onClick={() => void signOut()}
+    >
+      {signingOut && <Spinner />}
+      {t(signingOut ? "session.signOutPending" : "session.signOut")}
+    </Button>
+  );
+}

@@ -1,0 +1,26 @@
+import { useNavigate } from "@tanstack/react-router";
+import { useRef, useState } from "react";
+import { signOutForReauth } from "~/client/api/session/sign-out";
+import { reportError } from "~/client/platform/report-error";
+import { LanguageStore } from "~/client/stores/language";
+import { authRoutes } from "./landing";
+
+/** Ends the session of this device only, so that the user can prove afresh who they are. */
+export function useSignInAgain() {
+  const navigate = useNavigate();
+  const [pending, setPending] = useState(false);
+  const isStarted = useRef(false);
+
+  async function signInAgain(): Promise<void> {
+    if (isStarted.current) return;
+    isStarted.current = true;
+    setPending(true);
+    const { language, setLanguage } = LanguageStore.getState();
+    await signOutForReauth().catch(reportError);
+    // The same user goes on here, in the same language.
+    setLanguage(language);
+    await navigate({ to: authRoutes.login, replace: true });
+  }
+
+  return { pending, signInAgain };
+}

@@ -1,0 +1,47 @@
+import { useState } from "react";
+import { RecoveryCodesRenewal } from "~/client/features/auth/recovery-codes-renewal";
+import { TwoFactorEnrolment } from "~/client/features/auth/two-factor-enrolment";
+import { TwoFactorTurnOff } from "~/client/features/auth/two-factor-turn-off";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Dialog, DialogContent, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+
+const flows = {
+  "set-up": { title: "settings:security.authenticatorSetUpTitle", Panel: TwoFactorEnrolment },
+  "turn-off": { title: "settings:security.authenticatorTurnOffTitle", Panel: TwoFactorTurnOff },
+  "new-codes": { title: "settings:security.authenticatorNewCodesTitle", Panel: RecoveryCodesRenewal },
+} satisfies Record<string, { title: TextKey; Panel: typeof TwoFactorEnrolment }>;
+
+export type AuthenticatorFlow = keyof typeof flows;
+
+interface AuthenticatorDialogProps {
+  flow: AuthenticatorFlow | null;
+  onClose: () => void;
+  returnFocus: () => void;
+}
+
+export function AuthenticatorDialog({ flow, onClose, returnFocus }: AuthenticatorDialogProps) {
+  const { t } = useTranslation("settings");
+  const [isLocked, setLocked] = useState(false);
+  const { title, Panel } = flows[flow ?? "set-up"];
+  return (
+    <Dialog open={flow !== null} onOpenChange={(isOpen) => !isOpen && !isLocked && onClose()}>
+      <DialogContent
+        aria-describedby={undefined}
+        showCloseButton={!isLocked}
+        onInteractOutside={(event) => event.preventDefault()}
+        onCloseAutoFocus={(event) => {
+          event.preventDefault();
+          returnFocus();
+        }}
+        // Room for the message under a field that takes the focus.
+        className="max-w-dialog-default scroll-pb-28"
+      >
+        <DialogHeader>
+          <DialogTitle>{t(title)}</DialogTitle>
+        </DialogHeader>
+        <Panel onDone={onClose} onLockChange={setLocked} />
+      </DialogContent>
+    </Dialog>
+  );
+}
