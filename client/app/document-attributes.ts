@@ -1,6 +1,8 @@
 import { useEffect, useLayoutEffect } from "react";
 import { showLanguage } from "~/client/i18n/i18n";
 import { textDirection } from "~/client/i18n/locale";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { reportError } from "~/client/platform/report-error";
 import { LanguageStore } from "~/client/stores/language";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { useMotionMode } from "~/client/ui/motion";
@@ -24,11 +26,15 @@ export function useMotionAttribute(): void {
   useRootAttribute("data-motion", useMotionMode());
 }
 
-/** The document's language and direction follow the chosen language, and so do the texts. */
+/**
+ * The texts follow the chosen language. The document's language and direction change together with them, when
+ * they have arrived.
+ */
 export function useDocumentLanguage(): "ltr" | "rtl" {
-  const language = LanguageStore((state) => state.language);
+  const chosen = LanguageStore((state) => state.language);
+  useEffect(() => void showLanguage(chosen).catch(reportError), [chosen]);
+  const { language } = useTranslation();
   const direction = textDirection(language);
-  useEffect(() => void showLanguage(language), [language]);
   useRootAttribute("lang", language);
   useRootAttribute("dir", direction);
   return direction;
