@@ -3,6 +3,7 @@ import { expect, it } from "vitest";
 import { noSession } from "~/client/api/session/hydration";
 import { queryClient } from "~/client/stores/query-cache";
 import { routeTree } from "./route-tree";
+import type {} from "./router";
 import { routerOptions } from "./router-options";
 
 function hrefFrom(address: string, search: object) {
