@@ -67,11 +67,10 @@ const exportStatusSchema = z.object({
 });
 export type DataExportStatus = z.infer<typeof exportStatusSchema>;
 
-export const {
-  fetch: getDataExportStatus,
-  queryKey: dataExportStatusQueryKey,
-  useQuery: useDataExportStatus,
-} = defineQuery({ path: "/v1/me/exports", answer: exportStatusSchema });
+export const { queryKey: dataExportStatusQueryKey, useQuery: useDataExportStatus } = defineQuery({
+  path: "/v1/me/exports",
+  answer: exportStatusSchema,
+});
 
 export const { fetch: confirmDataExport } = defineMutation({
   name: "confirmDataExport",

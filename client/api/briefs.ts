@@ -2,11 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "./endpoint";
 import { apiPath } from "./path";
 
-export const {
-  fetch: getBrief,
-  queryKey: briefQueryKey,
-  useQuery: useBrief,
-} = defineQuery({
+export const { useQuery: useBrief } = defineQuery({
   path: (briefId: string) => apiPath`/v1/briefs/${briefId}`,
   answer: z.object({ content: z.looseObject({ kind: z.string().optional() }), created_at: z.string() }),
 });

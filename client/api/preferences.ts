@@ -14,11 +14,7 @@ const preferences = defineQuery({
   path: "/v1/me/preferences",
   answer: storedPreferencesSchema.catch({}),
 });
-export const {
-  fetch: getPreferences,
-  queryKey: preferencesQueryKey,
-  queryOptions: preferencesQueryOptions,
-} = preferences;
+export const { queryKey: preferencesQueryKey, queryOptions: preferencesQueryOptions } = preferences;
 
 const preferenceUpdate = defineMutation({
   name: "updatePreferences",

@@ -7,11 +7,7 @@ import {
 } from "~/client/platform/web-push";
 import { defineMutation, defineQuery } from "./endpoint";
 
-export const {
-  fetch: getPushConfig,
-  queryKey: pushConfigQueryKey,
-  useQuery: usePushConfig,
-} = defineQuery({
+export const { useQuery: usePushConfig } = defineQuery({
   path: "/v1/push/config",
   answer: z.object({ enabled: z.boolean(), public_key: z.string().nullish() }),
 });
@@ -19,11 +15,10 @@ export const {
 const subscriptionsPath = "/v1/push/subscriptions";
 
 /** The browsers in which the user turned notifications on. */
-export const {
-  fetch: getPushSubscriptions,
-  queryKey: pushSubscriptionsQueryKey,
-  useQuery: usePushSubscriptions,
-} = defineQuery({ path: subscriptionsPath, answer: z.array(z.object({ endpoint: z.string() })) });
+export const { queryKey: pushSubscriptionsQueryKey, useQuery: usePushSubscriptions } = defineQuery({
+  path: subscriptionsPath,
+  answer: z.array(z.object({ endpoint: z.string() })),
+});
 
 export const { fetch: createPushSubscription, useMutation: useCreatePushSubscription } = defineMutation({
   name: "createPushSubscription",

@@ -4,11 +4,7 @@ import { defineMutation, defineQuery } from "./endpoint";
 /** How often the status is read again while the user may be following the bot's link. */
 export const TELEGRAM_BOT_LINK_POLL_MS = 15_000;
 
-export const {
-  fetch: getTelegramBotStatus,
-  queryKey: telegramBotQueryKey,
-  useQuery: useTelegramBotStatus,
-} = defineQuery({
+export const { queryKey: telegramBotQueryKey, useQuery: useTelegramBotStatus } = defineQuery({
   path: "/v1/telegram-bot",
   answer: z.object({
     enabled: z.boolean(),

@@ -9,7 +9,7 @@ import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 export const firstNamespaces = ["common", "errors"] as const;
 
 /** Reads what this device keeps of the user's choices; a language that the address names wins and is kept. */
-export function readDeviceChoices(search = location.search): void {
+function readDeviceChoices(search = location.search): void {
   // Both stores keep their state in local storage, so reading them again is done when this returns.
   void UiPreferencesStore.persist.rehydrate();
   void LanguageStore.persist.rehydrate();

@@ -6,7 +6,7 @@ const resetTokenMaxLength = 512;
 export const resetTokenSchema = z.string().min(1).max(resetTokenMaxLength);
 export const verificationCodeValueSchema = z.string().regex(/^\d{6}$/);
 
-export const socialReturnPath = "/auth/social";
+const socialReturnPath = "/auth/social";
 const resetPasswordPath = "/auth/reset-password";
 const verifyEmailPath = "/auth/verify-email";
 /** Credentials never belong into the return address; whatever stands there is thrown away unread. */
