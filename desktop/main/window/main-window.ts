@@ -48,7 +48,7 @@ export function createMainWindow({ hidden = false } = {}): BrowserWindow {
   installWindowStatePersistence(window, state);
   installCloseBehavior(window);
   if (state.isMaximized) {
-    // Maximising shows a window, so a hidden one waits.
+    // A window that is shown is never announced as ready to show; one that is hidden would appear at once.
     if (hidden) window.once("show", () => window.maximize());
     else window.maximize();
   }
