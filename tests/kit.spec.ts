@@ -102,3 +102,38 @@ test("a switch that is on has its thumb at the end of the line", async ({ page }
     expect(language === "ar" ? room.left : room.right).toBeCloseTo(2);
   }
 });
+
+test("a copied text is confirmed for two seconds after the last copy", async ({ page, context }) => {
+  await context.grantPermissions(["clipboard-read", "clipboard-write"]);
+  await page.clock.install();
+  await openKit(page);
+  const copy = page.getByTestId("copy");
+  await copy.click();
+  await expect(copy).toHaveText("copy: copied");
+  await page.clock.runFor(1500);
+  await copy.click();
+  await page.clock.runFor(1500);
+  await expect(copy).toHaveText("copy: copied");
+  await page.clock.runFor(500);
+  await expect(copy).toHaveText("copy: idle");
+
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error("refused"));
+  });
+  await copy.click();
+  await expect(copy).toHaveText("copy: failed");
+});
+
+test("motion follows the preference, and the system where the preference leaves it to it", async ({
+  page,
+}) => {
+  await openKit(page);
+  const root = page.locator("html");
+  const choose = (name: string) => page.getByRole("button", { name, exact: true }).click();
+  await choose("system");
+  await expect(root).not.toHaveAttribute("data-motion");
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await expect(root).toHaveAttribute("data-motion", "reduced");
+  await choose("full");
+  await expect(root).toHaveAttribute("data-motion", "full");
+});

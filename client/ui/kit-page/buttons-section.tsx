@@ -1,6 +1,7 @@
 import { ArrowRight, Paperclip, Pin, Plus, Send } from "lucide-react";
 import { Button, type ButtonVariant } from "../button";
 import { rtlMirrorClass } from "../classes";
+import { useCopyToClipboard } from "../copy-to-clipboard";
 import { IconButton } from "../icon-button";
 import { Spinner } from "../spinner";
 import type { SampleTexts } from "./sample-texts";
@@ -18,6 +19,7 @@ const variants: ButtonVariant[] = [
 ];
 
 export function ButtonsSection({ texts }: { texts: SampleTexts }) {
+  const { status, copy } = useCopyToClipboard();
   return (
     <Section id="buttons" title={texts.buttons}>
       <Row>
@@ -53,6 +55,9 @@ export function ButtonsSection({ texts }: { texts: SampleTexts }) {
         <IconButton icon={Pin} label={texts.open} variant="inset" size="icon-md" pressed />
         <IconButton icon={Plus} label={texts.open} variant="secondary" />
         <IconButton icon={Send} label={texts.open} size="icon-lg" iconClassName={rtlMirrorClass} />
+        <Button variant="outline" data-testid="copy" onClick={() => copy(texts.code)}>
+          copy: {status}
+        </Button>
       </Row>
     </Section>
   );
