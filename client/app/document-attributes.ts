@@ -7,6 +7,18 @@ import { LanguageStore } from "~/client/stores/language";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { useMotionMode } from "~/client/ui/motion";
 
+/**
+ * Keeps the document in step with the user's choices. Mounted only after the page has taken over the entry
+ * document: until then the stores show their defaults, which would flash over what stands there.
+ */
+export function DocumentAttributes(): null {
+  useMotionAttribute();
+  useThemeAttributes();
+  useDocumentLanguage();
+  useHiddenDocumentAttribute();
+  return null;
+}
+
 /** Keeps an attribute of the html element at a value, absent for null. */
 function useRootAttribute(name: string, value: string | null): void {
   useLayoutEffect(() => {
@@ -15,14 +27,14 @@ function useRootAttribute(name: string, value: string | null): void {
   }, [name, value]);
 }
 
-export function useThemeAttributes(): void {
+function useThemeAttributes(): void {
   const theme = UiPreferencesStore((state) => state.themePreference);
   const accent = UiPreferencesStore((state) => state.accentPreference);
   useRootAttribute("data-theme", theme === "light" ? "light" : null);
   useRootAttribute("data-accent", accent === "gold" ? "gold" : null);
 }
 
-export function useMotionAttribute(): void {
+function useMotionAttribute(): void {
   useRootAttribute("data-motion", useMotionMode());
 }
 
@@ -30,18 +42,16 @@ export function useMotionAttribute(): void {
  * The texts follow the chosen language. The document's language and direction change together with them, when
  * they have arrived.
  */
-export function useDocumentLanguage(): "ltr" | "rtl" {
+function useDocumentLanguage(): void {
   const chosen = LanguageStore((state) => state.language);
   useEffect(() => void showLanguage(chosen).catch(reportError), [chosen]);
   const { language } = useTranslation();
-  const direction = textDirection(language);
   useRootAttribute("lang", language);
-  useRootAttribute("dir", direction);
-  return direction;
+  useRootAttribute("dir", textDirection(language));
 }
 
 /** Marks the document while nobody sees it, so that styles can rest their motion. */
-export function useHiddenDocumentAttribute(): void {
+function useHiddenDocumentAttribute(): void {
   useEffect(() => {
     const mark = () => document.documentElement.toggleAttribute("data-hidden", document.hidden);
     mark();

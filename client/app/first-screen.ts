@@ -9,7 +9,7 @@ import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 export const firstNamespaces = ["common", "errors"] as const;
 
 /** Reads what this device keeps of the user's choices; a language that the address names wins and is kept. */
-function readDeviceChoices(search = location.search): void {
+export function readDeviceChoices(search = location.search): void {
   // Both stores keep their state in local storage, so reading them again is done when this returns.
   void UiPreferencesStore.persist.rehydrate();
   void LanguageStore.persist.rehydrate();
@@ -24,9 +24,8 @@ export function loadScreenCode(router: AnyRouter): void {
   }
 }
 
-/** Before the first route shows: the user's choices and the first texts in their language. */
+/** Before the first route shows: the first texts in the user's language. */
 export async function prepareFirstScreen(): Promise<void> {
-  readDeviceChoices();
   const { language } = LanguageStore.getState();
   await loadTexts(firstNamespaces, language);
   await showLanguage(language);

@@ -5,7 +5,7 @@ import { watchSessionEnd } from "~/client/api/session/session-end";
 import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
-import { loadScreenCode } from "./first-screen";
+import { loadScreenCode, readDeviceChoices } from "./first-screen";
 import { createAppRouter } from "./router";
 
 // Each step finds the address as the one before it left it. Links that invite into a circle or confirm an export
@@ -15,6 +15,7 @@ scrubLaunchUrl();
 takeAuthReturnFragment();
 watchSessionEnd();
 initErrorReporting();
+readDeviceChoices();
 
 const router = createAppRouter();
 loadScreenCode(router);

@@ -1,18 +1,15 @@
 import { HeadContent, Scripts, useHydrated } from "@tanstack/react-router";
 import { Direction } from "radix-ui";
 import type { ReactNode } from "react";
+import { textDirection } from "~/client/i18n/locale";
+import { useTranslation } from "~/client/i18n/use-translation";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { isTelegramHost } from "~/client/stores/host";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { WindowControlsMount } from "~/client/ui/window-controls";
 import { AppToaster } from "./app-toaster";
-import {
-  useDocumentLanguage,
-  useHiddenDocumentAttribute,
-  useMotionAttribute,
-  useThemeAttributes,
-} from "./document-attributes";
+import { DocumentAttributes } from "./document-attributes";
 import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
 
 /**
@@ -20,10 +17,7 @@ import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
  * place; the page takes that over first and shows its route only then, however fast the route has loaded.
  */
 export function RootDocument({ children }: { children: ReactNode }) {
-  useMotionAttribute();
-  useThemeAttributes();
-  const direction = useDocumentLanguage();
-  useHiddenDocumentAttribute();
+  const direction = textDirection(useTranslation().language);
   const isHydrated = useHydrated();
   const hasWindowFrame = !isQuickCaptureWindow() && !isTelegramHost();
 
@@ -36,14 +30,17 @@ export function RootDocument({ children }: { children: ReactNode }) {
       </head>
       <body>
         <Direction.Provider dir={direction}>
-          {isHydrated ? children : <RoutePendingSkeleton />}
-          {isHydrated && hasWindowFrame && (
+          {isHydrated ? (
             <>
-              <OfflineBanner />
-              <WindowControlsMount />
+              <DocumentAttributes />
+              {children}
+              {hasWindowFrame && <OfflineBanner />}
+              {hasWindowFrame && <WindowControlsMount />}
+              <AppToaster direction={direction} />
             </>
+          ) : (
+            <RoutePendingSkeleton />
           )}
-          {isHydrated && <AppToaster direction={direction} />}
         </Direction.Provider>
         <Scripts />
       </body>
