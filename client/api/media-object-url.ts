@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { fetchMediaBlob } from "./media";
 
 export type MediaObjectUrl =
   { status: "idle" } | { status: "loading" } | { status: "ready"; url: string } | { status: "error" };
@@ -6,11 +7,17 @@ export type MediaObjectUrl =
 interface MediaObjectUrlOptions {
   /** Loads at once instead of waiting for `load`. */
   eager?: boolean;
-  fetchBlob: (mediaId: string) => Promise<Blob>;
+  /** Another way to the file. It must keep its identity: a new function loads the file again. */
+  fetchBlob?: (mediaId: string) => Promise<Blob>;
 }
 
-/** Loads a media file and gives it an address that lives as long as it is shown. `fetchBlob` must keep its identity. */
-export function useMediaObjectUrl(mediaId: string, { eager = false, fetchBlob }: MediaObjectUrlOptions) {
+const downloadMedia = (mediaId: string) => fetchMediaBlob({ id: mediaId });
+
+/** Loads a media file and gives it an address that lives as long as it is shown. */
+export function useMediaObjectUrl(
+  mediaId: string,
+  { eager = false, fetchBlob = downloadMedia }: MediaObjectUrlOptions = {},
+) {
   const [wanted, setWanted] = useState(eager);
   const [state, setState] = useState<MediaObjectUrl>({ status: eager ? "loading" : "idle" });
 
