@@ -17,30 +17,34 @@ const downloadMedia = (mediaId: string) => fetchMediaBlob({ id: mediaId });
 export function useMediaObjectUrl(
   mediaId: string,
   { eager = false, fetchBlob = downloadMedia }: MediaObjectUrlOptions = {},
-) {
+): { state: MediaObjectUrl; load: () => void } {
   const [wanted, setWanted] = useState(eager);
-  const [state, setState] = useState<MediaObjectUrl>({ status: eager ? "loading" : "idle" });
+  const [outcome, setOutcome] = useState<{ of: string; state: MediaObjectUrl }>();
 
   useEffect(() => {
     if (!wanted) return;
     let cancelled = false;
     let url: string | undefined;
-    setState({ status: "loading" });
     fetchBlob(mediaId).then(
       (blob) => {
         if (cancelled) return;
         url = URL.createObjectURL(blob);
-        setState({ status: "ready", url });
+        setOutcome({ of: mediaId, state: { status: "ready", url } });
       },
       () => {
-        if (!cancelled) setState({ status: "error" });
+        if (!cancelled) setOutcome({ of: mediaId, state: { status: "error" } });
       },
     );
     return () => {
       cancelled = true;
+      setOutcome(undefined);
       if (url) URL.revokeObjectURL(url);
     };
   }, [wanted, mediaId, fetchBlob]);
 
-  return { state, load: () => setWanted(true) };
+  const load = () => setWanted(true);
+  if (!wanted) return { state: { status: "idle" }, load };
+  // Another file's outcome is never shown, not even for the moment until the effect has run.
+  const state: MediaObjectUrl = outcome?.of === mediaId ? outcome.state : { status: "loading" };
+  return { state, load };
 }
