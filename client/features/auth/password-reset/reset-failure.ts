@@ -9,7 +9,9 @@ export type ResetFailure =
   | { kind: "terminal"; status: DeadLinkStatus }
   | { kind: "password-policy" | "retryable"; messageKey: TextKey };
 
-const RESET_TOKEN_ERROR_CODES: Readonly<Record<DeadLinkStatus | "password-policy", readonly string[]>> = {
+const outcomes = ["invalid", "expired", "used", "password-policy"] as const;
+
+const RESET_TOKEN_ERROR_CODES: Readonly<Record<(typeof outcomes)[number], readonly string[]>> = {
   invalid: ["invalid_reset_token", "reset_token_invalid", "password_reset_token_invalid"],
   expired: ["reset_token_expired", "password_reset_token_expired"],
   used: ["reset_token_used", "reset_token_already_used", "password_reset_token_used"],
@@ -25,20 +27,15 @@ const deadLinkByHttpStatus: Readonly<Record<number, DeadLinkStatus>> = {
 
 export function classifyResetFailure(error: ApiError): ResetFailure {
   const { status: httpStatus, code } = error;
-  const messageKey = apiErrorKey(error);
-  if (RESET_TOKEN_ERROR_CODES["password-policy"].includes(code)) {
-    return { kind: "password-policy", messageKey };
-  }
-  const byCode = (["invalid", "expired", "used"] as const).find((status) =>
-    RESET_TOKEN_ERROR_CODES[status].includes(code),
-  );
-  const status = byCode ?? deadLinkByHttpStatus[httpStatus];
+  const named = outcomes.find((outcome) => RESET_TOKEN_ERROR_CODES[outcome].includes(code));
+  if (named === "password-policy") return { kind: named, messageKey: apiErrorKey(error) };
+  const status = named ?? deadLinkByHttpStatus[httpStatus];
   if (status) return { kind: "terminal", status };
-  if (httpStatus !== 422) return { kind: "retryable", messageKey };
+  if (httpStatus !== 422) return { kind: "retryable", messageKey: apiErrorKey(error) };
   if (apiErrorHasField(error, "new_password")) {
     return { kind: "password-policy", messageKey: "errors:api.passwordPolicy" };
   }
   return apiValidationErrors(error).length > 0
-    ? { kind: "retryable", messageKey }
+    ? { kind: "retryable", messageKey: apiErrorKey(error) }
     : { kind: "terminal", status: "expired" };
 }
