@@ -1,0 +1,31 @@
+import { expect, type Response } from "@playwright/test";
+import english from "~/client/i18n/en/auth.json" with { type: "json" };
+import { test } from "./journey";
+
+declare global {
+  /** What the document looked like in each frame. */
+  var looks: string[];
+}
+
+test("the page starts in the user's look and language and loads no other", async ({ page }) => {
+  const scripts: Response[] = [];
+  page.on("response", (response) => {
+    if (response.request().resourceType() === "script") scripts.push(response);
+  });
+  await page.addInitScript(() => {
+    const look = { themePreference: "light", accentPreference: "blue" };
+    localStorage.setItem("orvik-ui", JSON.stringify({ state: look, version: 6 }));
+    localStorage.setItem("orvik-language", JSON.stringify({ state: { language: "ar" }, version: 0 }));
+    globalThis.looks = [];
+    requestAnimationFrame(function note() {
+      const { lang, dir, dataset } = document.documentElement;
+      looks.push([dataset.theme, dataset.accent ?? "blue", lang, dir].join(" "));
+      requestAnimationFrame(note);
+    });
+  });
+  await page.goto("/auth/login");
+  await expect(page.getByRole("heading", { name: "تسجيل الدخول" })).toBeVisible();
+  expect(new Set(await page.evaluate(() => looks))).toEqual(new Set(["light blue ar rtl"]));
+  const texts = await Promise.all(scripts.map((script) => script.text()));
+  expect(texts.filter((text) => text.includes(english["login.description"]))).toEqual([]);
+});
