@@ -1,10 +1,12 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect } from "react";
 import { toast } from "sonner";
+import { meQueryKey } from "~/client/api/me";
 import { signOutLocally } from "~/client/api/session/sign-out";
 import { takeResetDeepLink } from "~/client/api/session/start-address";
 import { listenSessionEvents } from "~/client/api/session/tab-events";
 import { checkSessionEncryption, startSessionWriter } from "~/client/api/session/writer";
+import { authRoutes } from "~/client/features/auth/landing";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
@@ -18,6 +20,7 @@ import {
   sendTrayLabels,
 } from "~/client/platform/desktop";
 import { reportError } from "~/client/platform/report-error";
+import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 
 /** A call to the desktop that the page works without. */
@@ -37,7 +40,9 @@ export function useVerifyEmailRedirect(): void {
   useEffect(() => {
     if (!isRequired) return;
     AuthSessionStore.getState().setEmailVerificationRequired(false);
-    void navigate({ to: "/auth/verify-email" });
+    // The page opens by the cached profile, which may say that the address is still verified.
+    const refreshed = queryClient.refetchQueries({ queryKey: meQueryKey() });
+    void refreshed.then(() => navigate({ to: authRoutes.verifyEmail }));
   }, [isRequired, navigate]);
 }
 
