@@ -41,3 +41,11 @@ test("a reset link that starts the application opens the screen for a new passwo
   const { page } = await start({ ORVIK_SERVE_BUILT_CLIENT: "1" }, resetLink("private"));
   await expect(page).toHaveURL("https://orvik/auth/reset-password");
 });
+
+test("a newer reset link replaces what became of the last one on screen", async ({ desk: { start } }) => {
+  const { page, ask } = await start({ ORVIK_SERVE_BUILT_CLIENT: "1" });
+  await page.goto("https://orvik/auth/reset-password");
+  await expect(page.getByRole("heading", { name: "This link isn't valid" })).toBeVisible();
+  await ask("openAddress", { address: resetLink("private") });
+  await expect(page.getByRole("heading", { name: "New password" })).toBeVisible();
+});

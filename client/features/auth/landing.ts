@@ -30,3 +30,8 @@ export function consentPromptKind({ consent_prompt }: Profile): "step" | "dialog
   if (consent_prompt === "sign_up") return "step";
   return consent_prompt === "updated" ? "dialog" : "none";
 }
+
+/** Whether the terms are being asked for, so that nothing else should open by itself. */
+export function hasPendingConsentPrompt(profile: Profile | undefined): boolean {
+  return profile !== undefined && consentPromptKind(profile) !== "none";
+}
