@@ -1,0 +1,43 @@
+import { expect, type Page } from "@playwright/test";
+import { cookieClientHeader } from "~/client/api/session/presets";
+import { test } from "./journey";
+import type { TestService } from "./service";
+
+async function signInElsewhere(page: Page, { samplePerson }: TestService) {
+  const data = { ...samplePerson, remember: true };
+  const answer = await page.request.post("/v1/auth/web/login", { data, headers: cookieClientHeader });
+  expect(answer.ok()).toBe(true);
+}
+
+test("a start without the service says so, and goes on where it was once it is back", async ({
+  page,
+  service,
+}) => {
+  await signInElsewhere(page, service);
+  service.controls.fail({ path: "/v1/auth/web/refresh", how: { kind: "refuse", status: 503 } });
+  await page.goto("/chat?settings=privacy");
+  await expect(page.getByText("Service unavailable.")).toBeVisible();
+  await page.getByRole("button", { name: "Try again" }).click();
+  await expect(page.getByText(service.samplePerson.email)).toBeVisible();
+  await expect(page).toHaveURL("/chat?settings=privacy");
+});
+
+test("a user whose address has to be verified again is taken there", async ({ page, service }) => {
+  await signInElsewhere(page, service);
+  await page.goto("/chat");
+  const language = page.getByRole("combobox");
+  await expect(language).toBeVisible();
+
+  service.controls.fail({
+    path: "/v1/me",
+    method: "PATCH",
+    how: { kind: "refuse", status: 403, code: "email_not_verified" },
+  });
+  await page.route("**/v1/me", async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), email_verified: false } });
+  });
+  await language.press("Enter");
+  await page.getByRole("option", { name: "Russian" }).click();
+  await expect(page).toHaveURL("/auth/verify-email");
+});
