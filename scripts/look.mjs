@@ -32,8 +32,8 @@ const browser = await chromium.launch({ executablePath: findBrowser() });
 
 try {
   const context = await browser.newContext({ baseURL: origin });
-  if (!/^\/(auth|kit)/.test(address)) await signIn(context);
   const page = await context.newPage();
+  if (!/^\/(auth|kit)/.test(address)) await signIn(page);
   const pictures = [];
   for (const view of views) pictures.push({ ...view, picture: await photograph(page, view) });
   await writeSheet(await browser.newPage({ deviceScaleFactor: 0.5 }), pictures);
@@ -43,13 +43,14 @@ try {
   await server.close();
 }
 
-async function signIn(context) {
+async function signIn(page) {
   const { samplePerson } = await server.ssrLoadModule("/service/sample/person.ts");
-  const { email, password } = samplePerson;
-  const answer = await context.request.post("/v1/auth/web/login", {
-    data: { email, password, remember: true },
-  });
-  if (!answer.ok()) throw new Error(`the local service refused the sign-in: ${answer.status()}`);
+  await page.goto("/auth/login");
+  await page.locator("input[type=email]").fill(samplePerson.email);
+  await page.locator("input[type=password]").fill(samplePerson.password);
+  await page.keyboard.press("Enter");
+  await page.waitForURL((url) => url.pathname !== "/auth/login");
+  await page.evaluate(settled);
 }
 
 async function photograph(page, { theme, language, width }) {

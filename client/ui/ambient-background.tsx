@@ -7,7 +7,7 @@ interface AmbientBackgroundProps {
   className?: string;
 }
 
-/** The light of the room. Fills its positioned parent and takes no part in anything. */
+/** The light of the room. Fills its positioned parent; what stands over it is positioned too. */
 export function AmbientBackground({ variant, className }: AmbientBackgroundProps) {
   return (
     <div

@@ -13,7 +13,7 @@ export const badgeVariants = variants({
   variants: {
     variant: {
       default: "bg-primary text-primary-foreground [a&]:hover:bg-primary/80",
-      secondary: "bg-surface-inset text-muted [a&]:hover:bg-surface-hover",
+      secondary: "border-border-subtle bg-surface-inset text-muted [a&]:hover:bg-surface-hover",
       destructive: "bg-destructive/20 text-danger-text [a&]:hover:bg-destructive/30",
       outline: "border-border text-foreground [a&]:hover:bg-surface-hover",
       ghost: "text-foreground hover:bg-secondary",

@@ -17,7 +17,7 @@ export function Checkbox({ className, ...props }: ComponentProps<typeof Checkbox
         "group-has-focus-visible/field-label:outline-none",
         "data-[state=checked]:border-primary data-[state=checked]:bg-primary data-[state=checked]:text-primary-foreground",
         "data-[state=indeterminate]:border-primary data-[state=indeterminate]:bg-primary data-[state=indeterminate]:text-primary-foreground",
-        "aria-invalid:border-destructive aria-invalid:outline-destructive",
+        "aria-invalid:border-destructive aria-invalid:outline-destructive aria-invalid:ring-3 aria-invalid:ring-destructive/15",
         "disabled:cursor-not-allowed disabled:opacity-50 group-has-disabled/field:opacity-50",
         className,
       )}

@@ -15,7 +15,7 @@ export function InputGroup({ className, ...props }: ComponentProps<"div">) {
         "has-[>textarea]:h-auto has-[[data-align^=block]]:h-auto has-[[data-align^=block]]:flex-col",
         "has-[[data-slot=input-group-control]:focus-visible]:border-border-focus",
         "has-[[data-slot=input-group-control]:focus-visible]:outline-3 has-[[data-slot=input-group-control]:focus-visible]:outline-ring-focus/35",
-        "has-[[data-slot][aria-invalid=true]]:border-destructive has-[[data-slot][aria-invalid=true]]:outline-destructive/35",
+        "has-[[data-slot][aria-invalid=true]]:border-destructive has-[[data-slot][aria-invalid=true]]:outline-destructive/35 has-[[data-slot][aria-invalid=true]]:ring-3 has-[[data-slot][aria-invalid=true]]:ring-destructive/15",
         "has-[[data-slot=input-group-control]:disabled]:opacity-50",
         className,
       )}

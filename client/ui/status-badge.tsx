@@ -47,7 +47,7 @@ export function StatusBadge({ tone, children, dot, icon: Icon, iconClassName, cl
 
 const countTones = {
   primary: "bg-primary-solid text-primary-foreground",
-  neutral: "bg-surface-inset text-muted",
+  neutral: "bg-surface-inset text-muted ring-1 ring-border-subtle ring-inset",
 };
 
 interface CountBadgeProps {
@@ -76,7 +76,7 @@ export function ComingSoonBadge({ className }: { className?: string }) {
   return (
     <span
       className={mergeClasses(
-        "inline-flex h-5 items-center rounded-full bg-surface-inset px-2 text-badge text-faint",
+        "inline-flex h-5 items-center rounded-full bg-surface-inset px-2 text-badge text-faint ring-1 ring-border-subtle ring-inset",
         className,
       )}
     >

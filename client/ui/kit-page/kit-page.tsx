@@ -48,59 +48,61 @@ export function KitPage() {
     <Direction.Provider dir={direction}>
       <main className="relative flex min-h-dvh flex-col">
         <AmbientBackground variant="app" />
-        <ContentShell wide>
-          <PageHeader
-            title={texts.greeting}
-            subtitle={texts.sentence}
-            help={texts.settingHelp}
-            actions={
-              <>
-                <Choice
-                  label={texts.theme}
-                  options={themePreferences}
-                  value={theme}
-                  onChange={preferences.setThemePreference}
-                />
-                <Choice
-                  label={texts.accent}
-                  options={accentPreferences}
-                  value={accent}
-                  onChange={preferences.setAccentPreference}
-                />
-                <Choice
-                  label={texts.language}
-                  options={supportedLocales}
-                  value={language}
-                  onChange={setLanguage}
-                />
-                <Choice
-                  label={texts.motion}
-                  options={motionPreferences}
-                  value={preferences.motionPreference}
-                  onChange={preferences.setMotionPreference}
-                />
-              </>
-            }
-          />
-          <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
-            <div className="flex min-w-0 flex-col gap-12">
-              <BrandSection texts={texts} />
-              <ButtonsSection texts={texts} />
-              <StatusSection texts={texts} />
-              <ColourSection texts={texts} />
-              <TypeSection texts={texts} />
+        <div className="relative">
+          <ContentShell wide>
+            <PageHeader
+              title={texts.greeting}
+              subtitle={texts.sentence}
+              help={texts.settingHelp}
+              actions={
+                <>
+                  <Choice
+                    label={texts.theme}
+                    options={themePreferences}
+                    value={theme}
+                    onChange={preferences.setThemePreference}
+                  />
+                  <Choice
+                    label={texts.accent}
+                    options={accentPreferences}
+                    value={accent}
+                    onChange={preferences.setAccentPreference}
+                  />
+                  <Choice
+                    label={texts.language}
+                    options={supportedLocales}
+                    value={language}
+                    onChange={setLanguage}
+                  />
+                  <Choice
+                    label={texts.motion}
+                    options={motionPreferences}
+                    value={preferences.motionPreference}
+                    onChange={preferences.setMotionPreference}
+                  />
+                </>
+              }
+            />
+            <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
+              <div className="flex min-w-0 flex-col gap-12">
+                <BrandSection texts={texts} />
+                <ButtonsSection texts={texts} />
+                <StatusSection texts={texts} />
+                <ColourSection texts={texts} />
+                <TypeSection texts={texts} />
+              </div>
+              <div className="flex min-w-0 flex-col gap-12">
+                <FieldsSection texts={texts} />
+                <FloatingSection texts={texts} />
+                <ListsSection texts={texts} language={language} />
+              </div>
+              <div className="flex min-w-0 flex-col gap-12">
+                <ChoicesSection texts={texts} />
+                <SurfacesSection texts={texts} />
+              </div>
             </div>
-            <div className="flex min-w-0 flex-col gap-12">
-              <FieldsSection texts={texts} />
-              <FloatingSection texts={texts} />
-              <ListsSection texts={texts} language={language} />
-            </div>
-            <div className="flex min-w-0 flex-col gap-12">
-              <ChoicesSection texts={texts} />
-              <SurfacesSection texts={texts} />
-            </div>
-          </div>
-        </ContentShell>
+          </ContentShell>
+        </div>
       </main>
     </Direction.Provider>
   );
