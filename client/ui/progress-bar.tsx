@@ -1,5 +1,6 @@
 import { Progress } from "radix-ui";
 import { mergeClasses } from "./classes";
+import type {} from "./css-variables";
 
 const tones = { primary: "bg-primary", quiet: "bg-muted" };
 
