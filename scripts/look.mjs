@@ -4,14 +4,14 @@ import { chromium } from "playwright-core";
 import { createServer } from "vite";
 import { findBrowser } from "./browser.mjs";
 
-const usage = `npm run look -- /address [--accent blue] [--out look.png]
+const usage = `npm run look -- /address [--accent blue] [--out test-results/look.png]
 
 Writes one picture of a page of the client: both themes, English and Arabic, narrow and wide.
 Pages outside /auth are opened as the local service's sample person.`;
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
-  options: { accent: { type: "string", default: "gold" }, out: { type: "string", default: "look.png" } },
+  options: { accent: { type: "string", default: "gold" }, out: { type: "string", default: "test-results/look.png" } },
 });
 const [address] = positionals;
 if (!address?.startsWith("/")) {
