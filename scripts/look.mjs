@@ -11,7 +11,10 @@ Pages outside /auth are opened as the local service's sample person.`;
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
-  options: { accent: { type: "string", default: "gold" }, out: { type: "string", default: "test-results/look.png" } },
+  options: {
+    accent: { type: "string", default: "gold" },
+    out: { type: "string", default: "test-results/look.png" },
+  },
 });
 const [address] = positionals;
 if (!address?.startsWith("/")) {
