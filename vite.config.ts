@@ -10,5 +10,11 @@ export default defineConfig({
   appType: "custom",
   resolve: { tsconfigPaths: true },
   publicDir: "client/public",
-  build: { outDir: "dist/client", emptyOutDir: true, rolldownOptions: { input: pageInput } },
+  build: {
+    outDir: "dist/client",
+    emptyOutDir: true,
+    // The main script holds what every screen needs; `npm run bench` watches its weight.
+    chunkSizeWarningLimit: 700,
+    rolldownOptions: { input: pageInput },
+  },
 });

@@ -24,9 +24,16 @@ export function loadScreenCode(router: AnyRouter): void {
   }
 }
 
-/** Before the first route shows: the first texts in the user's language. */
+const restartDelayMs = 3000;
+
+/** Before the first route shows: the first texts in the user's language. Without them the page starts anew. */
 export async function prepareFirstScreen(): Promise<void> {
   const { language } = LanguageStore.getState();
-  await loadTexts(firstNamespaces, language);
-  await showLanguage(language);
+  try {
+    await loadTexts(firstNamespaces, language);
+    await showLanguage(language);
+  } catch (error) {
+    reportError(error);
+    await new Promise(() => setTimeout(() => location.reload(), restartDelayMs));
+  }
 }

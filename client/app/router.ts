@@ -24,12 +24,13 @@ function startSession(): RouterContext["sessionHydration"] {
 
 /** Builds the page's one router; building it starts the session's restore. */
 export function createAppRouter() {
+  const firstTexts = prepareFirstScreen();
   const router = createRouter({
     ...routerOptions,
     routeTree,
     context: { queryClient, sessionHydration: startSession() },
     history: isWebPage() ? undefined : createHashHistory(),
-    hydrate: prepareFirstScreen,
+    hydrate: () => firstTexts,
   });
   watchCircleSearch(router, queryClient);
   return router;

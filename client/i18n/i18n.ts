@@ -23,7 +23,10 @@ i18n.use(initReactI18next).init({
   interpolation: { escapeValue: false },
   initAsync: false,
   saveMissing: true,
-  missingKeyHandler: (_languages, namespace) => void loadTexts([namespace as Namespace], defaultLocale),
+  missingKeyHandler: (_languages, namespace) => {
+    // Should English not arrive either, the key stays on screen.
+    loadTable(namespace as Namespace, defaultLocale).catch(() => undefined);
+  },
   react: { bindI18n: `languageChanged ${intlLocaleChanged}`, bindI18nStore: "added", useSuspense: false },
 });
 i18n.services.formatter?.add("number", i18nNumberFormatter);
@@ -45,10 +48,6 @@ export function isTextKey(key: string): key is TextKey {
 const loading = new Map<string, Promise<void>>();
 const usedNamespaces = new Set<Namespace>();
 
-export function hasTexts(namespace: Namespace): boolean {
-  return i18n.hasResourceBundle(currentLanguage(), namespace);
-}
-
 /** Loads the tables of these namespaces, each once; a failed one is asked for again by the next call. */
 export async function loadTexts(
   namespaces: readonly Namespace[],
@@ -57,14 +56,17 @@ export async function loadTexts(
   await Promise.all(namespaces.map((namespace) => loadTable(namespace, language)));
 }
 
-/** The same promise for the same table, so that a component may wait for it. */
+/** The same promise for the same table, so that a component may wait for it; one that is over is read at once. */
 export function loadTable(namespace: Namespace, language = currentLanguage()): Promise<void> {
   usedNamespaces.add(namespace);
   const key = `${language}/${namespace}`;
   const running = loading.get(key);
   if (running) return running;
   const load = importTable(language, namespace).then(
-    (table) => void i18n.addResourceBundle(language, namespace, table),
+    (table) => {
+      i18n.addResourceBundle(language, namespace, table);
+      Object.assign(load, { status: "fulfilled", value: undefined });
+    },
     (error) => {
       loading.delete(key);
       throw error;

@@ -1,7 +1,7 @@
 import { type ChildProcess, fork } from "node:child_process";
 import { once } from "node:events";
 import { join } from "node:path";
-import { chromium, expect, type Page } from "@playwright/test";
+import { type Browser, chromium, expect, type Page } from "@playwright/test";
 import type { JourneyActions } from "~/desktop/preview/journey-control";
 import { findBrowser } from "~/scripts/browser.mjs";
 
@@ -89,15 +89,34 @@ export async function startPreview(settings: Launch): Promise<Preview> {
   };
 
   async function currentPage(): Promise<Page> {
-    const { targetId } = await mainWindow(ask);
-    for (const page of browser.contexts().flatMap((context) => context.pages())) {
-      const protocol = await page.context().newCDPSession(page);
-      const { targetInfo } = await protocol.send("Target.getTargetInfo");
-      if (targetInfo.targetId !== targetId) continue;
-      await page.waitForFunction(() => "platform" in globalThis);
-      return page;
-    }
-    throw new Error("The main window has no page.");
+    let page: Page | undefined;
+    await expect
+      .poll(async () => {
+        const { targetId } = await mainWindow(ask);
+        page = await findPage(browser, targetId);
+        return page;
+      })
+      .toBeDefined();
+    if (!page) throw new Error("The main window has no page.");
+    await page.waitForFunction(() => "platform" in globalThis);
+    return page;
+  }
+}
+
+async function findPage(browser: Browser, targetId: string): Promise<Page | undefined> {
+  for (const page of browser.contexts().flatMap((context) => context.pages())) {
+    if ((await targetIdOf(page)) === targetId) return page;
+  }
+  return undefined;
+}
+
+/** A page that crashed may go away while it is asked; it is not the one that is looked for then. */
+async function targetIdOf(page: Page): Promise<string | undefined> {
+  try {
+    const protocol = await page.context().newCDPSession(page);
+    return (await protocol.send("Target.getTargetInfo")).targetInfo.targetId;
+  } catch {
+    return undefined;
   }
 }
 
