@@ -14,6 +14,8 @@ export interface BrowserPage {
 }
 
 const HEADLESS_SCREEN = "--screen-info={1600x1000}";
+/** The first window, which becomes the main one, comes without the browser's tabs, address and warnings. */
+const PLAIN_WINDOW = ["--app=data:text/html,", "--test-type"];
 
 const profileFolder = join(userDataFolder, "browser");
 
@@ -37,10 +39,10 @@ async function launch(): Promise<BrowserContext> {
     handleSIGINT: false,
     handleSIGTERM: false,
     handleSIGHUP: false,
-    ignoreDefaultArgs: ["--enable-automation"],
+    ignoreDefaultArgs: ["--enable-automation", ...(isHeadless ? [] : ["about:blank"])],
     args: [
       "--use-fake-ui-for-media-stream",
-      ...(isHeadless ? [HEADLESS_SCREEN, "--use-fake-device-for-media-stream"] : []),
+      ...(isHeadless ? [HEADLESS_SCREEN, "--use-fake-device-for-media-stream"] : PLAIN_WINDOW),
       ...(isDriven ? ["--remote-debugging-port=0"] : []),
       ...browserSwitches,
     ],
