@@ -143,10 +143,14 @@ test.describe("a new account", () => {
     expect(service.controls.mails(newcomer.email)).toHaveLength(2);
   });
 
-  test("starts over with another address in the same language", async ({ page }) => {
+  test("starts over with another address in the same language, in every tab", async ({ page, context }) => {
     await page.goto("/auth/verify-email?lng=ar");
+    const elsewhere = await context.newPage();
+    await elsewhere.goto("/auth/verify-email");
+    await expect(heading(elsewhere, "أكّد بريدك الإلكتروني")).toBeVisible();
     await button(page, "عنوان خاطئ؟ استخدم عنوانًا آخر").click();
     await expect(heading(page, "إنشاء حساب")).toBeVisible();
+    await expect(heading(elsewhere, "تسجيل الدخول")).toBeVisible();
     await page.goto("/chat");
     await expect(heading(page, "تسجيل الدخول")).toBeVisible();
   });

@@ -63,7 +63,15 @@ export function useDesktopDeepLinks(): void {
 }
 
 export function useSessionEvents(): void {
-  useEffect(() => listenSessionEvents({ signOutLocally, reload: () => location.reload() }), []);
+  useEffect(
+    () =>
+      listenSessionEvents({
+        // The tab where the user signed out has settled the language that all tabs share.
+        signOutLocally: () => signOutLocally({ keepsLanguage: true }),
+        reload: () => location.reload(),
+      }),
+    [],
+  );
 }
 
 /** Offers the restart once for each version that is ready. */

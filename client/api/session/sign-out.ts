@@ -16,11 +16,16 @@ export interface SignOutResult {
   storage: "cleared" | "failed";
 }
 
+interface SignOutOptions {
+  /** For a user who goes on here, be it with another address or password. Anybody else begins in the default language. */
+  keepsLanguage?: boolean;
+}
+
 /** Forgets the session in this page. Nothing is sent. */
-export function signOutLocally(): void {
+export function signOutLocally({ keepsLanguage = false }: SignOutOptions = {}): void {
   clearPasswordResetState();
   AuthSessionStore.getState().signOut();
-  LanguageStore.getState().setLanguage(defaultLocale);
+  if (!keepsLanguage) LanguageStore.getState().setLanguage(defaultLocale);
   if (sessionTransport() === "cookie") {
     forgetSignInMethod();
     clearStoredDesktopSession();
@@ -28,13 +33,13 @@ export function signOutLocally(): void {
 }
 
 /** Signs the user out: here and in the browser's other tabs at once, then at the service. */
-export async function signOutEverywhere(): Promise<SignOutResult> {
+export async function signOutEverywhere(options?: SignOutOptions): Promise<SignOutResult> {
   const writer = startSessionWriter();
   const { token, refreshToken } = AuthSessionStore.getState();
   const isCookie = sessionTransport() === "cookie";
   // Noted before any other tab reloads, so that none of them restores what is being ended.
   if (isCookie) noteUnfinishedSignOut("everywhere");
-  signOutLocally();
+  signOutLocally(options);
   if (isCookie) announceSignOut();
 
   const [revocation, storage] = await Promise.allSettled([
@@ -52,24 +57,25 @@ export async function signOutEverywhere(): Promise<SignOutResult> {
 let running: Promise<SignOutResult> | null = null;
 
 /** However often it is asked for, one sign-out runs at a time. */
-export function signOutEverywhereOnce(): Promise<SignOutResult> {
-  running ??= signOutEverywhere().finally(() => {
+export function signOutEverywhereOnce(options?: SignOutOptions): Promise<SignOutResult> {
+  running ??= signOutEverywhere(options).finally(() => {
     running = null;
   });
   return running;
 }
 
 /** Ends this browser's session and leaves the user's others alone. */
-export async function signOutThisBrowser(): Promise<void> {
+export async function signOutThisBrowser(options?: SignOutOptions): Promise<void> {
   noteUnfinishedSignOut("this_browser");
   await revokeCookieSession(AuthSessionStore.getState().token, "this_browser").catch(reportError);
-  signOutLocally();
+  signOutLocally(options);
 }
 
-/** Makes room for signing in again; other devices stay signed in. */
+/** Makes room for the same user to sign in again; other devices stay signed in. */
 export async function signOutForReauth(): Promise<void> {
-  if (sessionTransport() === "cookie") return signOutThisBrowser();
+  const options = { keepsLanguage: true };
+  if (sessionTransport() === "cookie") return signOutThisBrowser(options);
   startSessionWriter();
-  signOutLocally();
+  signOutLocally(options);
   await flushSessionWriter();
 }

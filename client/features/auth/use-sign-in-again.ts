@@ -2,7 +2,6 @@ import { useNavigate } from "@tanstack/react-router";
 import { useRef, useState } from "react";
 import { signOutForReauth } from "~/client/api/session/sign-out";
 import { reportError } from "~/client/platform/report-error";
-import { LanguageStore } from "~/client/stores/language";
 import { authRoutes } from "./landing";
 
 /** Ends the session of this device only, so that the user can prove afresh who they are. */
@@ -15,10 +14,7 @@ export function useSignInAgain() {
     if (isStarted.current) return;
     isStarted.current = true;
     setPending(true);
-    const { language, setLanguage } = LanguageStore.getState();
     await signOutForReauth().catch(reportError);
-    // The same user goes on here, in the same language.
-    setLanguage(language);
     await navigate({ to: authRoutes.login, replace: true });
   }
 

@@ -1,5 +1,6 @@
 import { Link, useNavigate } from "@tanstack/react-router";
 import { type ReactNode, useEffect, useState } from "react";
+import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { languageSearchParam } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { reportError } from "~/client/platform/report-error";
@@ -12,7 +13,6 @@ import { AuthCard } from "./auth-card";
 import { useVerifiedProfile } from "./email-verification/use-verified-profile";
 import { VerificationCodeForm } from "./email-verification/verification-code-form";
 import { authRoutes, homeRoute } from "./landing";
-import { leaveSession } from "./leave-session";
 import { useAutoFocusRef } from "./use-auto-focus-ref";
 
 export function VerifyEmailScreen() {
@@ -110,7 +110,7 @@ function useAddressChange() {
     setLeftEmail(email);
     const { language } = LanguageStore.getState();
     const chatHostAddress = chatWebUrl(`${authRoutes.signUp}?${languageSearchParam}=${language}`);
-    const leaving = leaveSession().catch(reportError);
+    const leaving = signOutEverywhereOnce({ keepsLanguage: true }).catch(reportError);
     if (chatHostAddress) {
       await leaving;
       location.replace(chatHostAddress);

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { passwordMaxLength, passwordMinLength, resetPasswordFormSchema } from "~/client/api/account-forms";
 import { usePasswordReset } from "~/client/api/auth";
 import { isApiError, retryAtFromHeader } from "~/client/api/errors";
+import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -12,7 +13,6 @@ import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { AuthCard } from "../auth-card";
 import { AuthLink } from "../auth-links";
 import { authRoutes } from "../landing";
-import { leaveSession } from "../leave-session";
 import { PasswordField } from "../password-field";
 import { SubmitButton } from "../submit-button";
 import { classifyResetFailure, type DeadLinkStatus } from "./reset-failure";
@@ -89,7 +89,7 @@ function useNewPassword(onDeadLink: NewPasswordCardProps["onDeadLink"]) {
       return;
     }
     clearPendingResetToken();
-    const { storage, revocation } = await leaveSession();
+    const { storage, revocation } = await signOutEverywhereOnce({ keepsLanguage: true });
     const isLeft = storage !== "failed" && revocation !== "failed";
     const notice = isLeft ? "password-reset" : "password-reset-cleanup-failed";
     await navigate({ to: authRoutes.login, search: { notice } });

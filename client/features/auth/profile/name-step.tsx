@@ -2,6 +2,7 @@ import { useNavigate } from "@tanstack/react-router";
 import { displayNameSchema } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { useUpdateMe } from "~/client/api/me";
+import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
@@ -9,7 +10,6 @@ import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { AuthCard } from "../auth-card";
 import { authRoutes } from "../landing";
-import { leaveSession } from "../leave-session";
 import { SubmitButton } from "../submit-button";
 import { AboutStep } from "./about-step";
 import { StepDots } from "./step-dots";
@@ -59,7 +59,7 @@ const shownByForm = () => undefined;
 function useDifferentAccount(): () => void {
   const navigate = useNavigate();
   return () => {
-    void leaveSession();
+    void signOutEverywhereOnce({ keepsLanguage: true });
     void navigate({ to: authRoutes.login, replace: true });
   };
 }

@@ -1,7 +1,6 @@
 import { authWebSocialExchange } from "~/client/api/auth";
 import { signOutLocally } from "~/client/api/session/sign-out";
 import { installCookieTokenResponse } from "~/client/api/session/tokens";
-import { LanguageStore } from "~/client/stores/language";
 import { AuthSessionStore } from "~/client/stores/session";
 import { mfaChallengeFrom, SIGNED_IN } from "../second-step";
 import type { OAuthReturn } from "../social-return";
@@ -14,17 +13,10 @@ export async function exchangeSocialCode(
   { code, provider }: CodeReturn,
   nonce: string,
 ): Promise<SignInOutcome> {
-  if (AuthSessionStore.getState().token !== null) leaveOldSession();
+  if (AuthSessionStore.getState().token !== null) signOutLocally({ keepsLanguage: true });
   const answer = await authWebSocialExchange({ code, nonce });
   const signIn = mfaChallengeFrom(answer, { transport: "cookie", method: provider, remember: true });
   if (signIn) return { status: "two-factor", signIn };
   installCookieTokenResponse(answer, provider);
   return SIGNED_IN;
-}
-
-/** A sign-out also forgets the language, which whoever signs in here again goes on reading. */
-function leaveOldSession(): void {
-  const { language, setLanguage } = LanguageStore.getState();
-  signOutLocally();
-  setLanguage(language);
 }
