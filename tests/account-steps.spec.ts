@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { expectInOrder, test } from "./journey";
+import { expectInOrder, holdBack, test } from "./journey";
 import type { TestService } from "./service";
 
 const newcomer = { email: "newcomer@example.com", password: "quiet-harbour-77" };
@@ -360,4 +360,31 @@ test("a user whose session was ended elsewhere signs in again and lands where th
   await page.getByLabel("Password", { exact: true }).fill(service.samplePerson.password);
   await button(page, "Sign in").click();
   await expect(page).toHaveURL("/chat?settings=privacy");
+});
+
+test("a user who signs out is out in every tab and browser, and isn't called back by a slow service", async ({
+  page,
+  context,
+  browser,
+  baseURL,
+  service,
+}) => {
+  const tab = await context.newPage();
+  const otherBrowser = await (await browser.newContext({ baseURL })).newPage();
+  await signIn(page, service);
+  await signIn(otherBrowser, service);
+  for (const one of [page, tab, otherBrowser]) {
+    await one.goto("/chat");
+    await expect(heading(one, "Hi, Maya Haddad!")).toBeVisible();
+  }
+
+  const logout = await holdBack(page, "/v1/auth/web/logout");
+  await button(page, "Sign out").click();
+  await page.getByRole("link", { name: "Create one" }).click();
+  await page.getByLabel("Invite code").fill("ABCDEFGH");
+  await logout.release();
+  await expect(heading(tab, "Sign in")).toBeVisible();
+  await otherBrowser.reload();
+  await expect(heading(otherBrowser, "Sign in")).toBeVisible();
+  await expect(page.getByLabel("Invite code")).toHaveValue("ABCDEFGH");
 });

@@ -1,5 +1,5 @@
 import { expect, type Page, type Route } from "@playwright/test";
-import { expectInOrder, test, turnOnTwoFactor } from "./journey";
+import { expectInOrder, holdBack, test, turnOnTwoFactor } from "./journey";
 import type { TestService } from "./service";
 
 const loginPath = "/v1/auth/web/login";
@@ -67,10 +67,11 @@ test.describe("with a password", () => {
   }
 
   test("is sent once, however often the user presses", async ({ page, service }) => {
-    service.controls.fail({ path: loginPath, how: { kind: "delay", ms: 300 } });
+    const login = await holdBack(page, loginPath);
     await signIn(page, service.samplePerson);
     await expect(button(page, "Signing in…")).toBeDisabled();
     await password(page).press("Enter");
+    await login.release();
     await expect(page).toHaveURL("/chat");
     expect(timesAsked(service, loginPath)).toBe(1);
   });

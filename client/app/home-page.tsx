@@ -13,6 +13,7 @@ import { type Language, LanguageStore } from "~/client/stores/language";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
+import { rtlMirrorClass } from "~/client/ui/classes";
 import { SettingsRow } from "~/client/ui/settings-layout";
 import { Spinner } from "~/client/ui/spinner";
 
@@ -82,7 +83,7 @@ function SignOutButton() {
       aria-busy={isLeaving}
       onClick={() => void signOut()}
     >
-      {isLeaving ? <Spinner /> : <LogOut aria-hidden className="rtl:-scale-x-100" />}
+      {isLeaving ? <Spinner /> : <LogOut aria-hidden className={rtlMirrorClass} />}
       {t(isLeaving ? "session.signOutPending" : "session.signOut")}
     </Button>
   );

@@ -12,7 +12,10 @@ interface SignOut {
   signOut: () => Promise<void>;
 }
 
-/** Signs the user out and leads to the sign-in page. */
+/**
+ * Signs the user out and leads to the sign-in page. The session is gone here at once, so the page changes at once
+ * too: whoever goes on from there is not called back when the service has answered.
+ */
 export function useSignOut(): SignOut {
   const navigate = useNavigate();
   const [status, setStatus] = useState<SignOut["status"]>("idle");
@@ -20,8 +23,9 @@ export function useSignOut(): SignOut {
 
   async function run(): Promise<void> {
     setStatus("signing-out");
-    await endSession().catch(reportError);
+    const ended = endSession().catch(reportError);
     await navigate({ to: authRoutes.login, replace: true });
+    await ended;
     setStatus("idle");
     running.current = null;
   }
