@@ -16,6 +16,8 @@ export interface Desk {
   home: string;
   /** What the outside world answers, by path; one server plays every host. */
   answers: Record<string, Answer>;
+  /** Where the application finds the hosts that it knows by a fixed address. */
+  hosts: Record<string, string>;
   start: (env?: Record<string, string>, ...args: string[]) => Promise<Preview>;
 }
 
@@ -36,6 +38,7 @@ export const test = base.extend<{ desk: Desk }>({
     const address = server.address();
     const port = typeof address === "object" ? address?.port : undefined;
     const place = `127.0.0.1:${port}`;
+    const hosts = { [API]: place, [STORAGE]: place };
 
     const previews: Preview[] = [];
     async function start(env = {}, ...args: string[]) {
@@ -43,12 +46,12 @@ export const test = base.extend<{ desk: Desk }>({
         home,
         env: { ORVIK_PAGE_SERVER_URL: `http://localhost:${port}`, ...env },
         args,
-        hosts: { [API]: place, [STORAGE]: place },
+        hosts,
       });
       previews.push(preview);
       return preview;
     }
-    await use({ home, answers, start });
+    await use({ home, answers, hosts, start });
     for (const { quit } of previews) await quit();
     server.close();
     rmSync(home, { recursive: true, force: true });

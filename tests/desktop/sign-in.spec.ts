@@ -1,0 +1,56 @@
+import { expect, mergeTests, type Page } from "@playwright/test";
+import { test as journey } from "../journey";
+import { API, test as deskTest } from "./desk";
+
+const test = mergeTests(deskTest, journey);
+
+const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const home = (page: Page) => page.getByRole("heading", { name: "Hi, Maya Haddad!" });
+
+async function signIn(page: Page, person: { email: string; password: string }) {
+  await page.getByLabel("Email").fill(person.email);
+  await page.getByLabel("Password", { exact: true }).fill(person.password);
+  await button(page, "Sign in").click();
+  await expect(home(page)).toBeVisible();
+}
+
+test.beforeEach(({ desk, service }) => {
+  desk.hosts[API] = new URL(service.url).host.replace("localhost", "127.0.0.1");
+});
+
+test("a user stays signed in over a restart, unless they chose otherwise", async ({ desk, service }) => {
+  test.setTimeout(120_000);
+  const first = await desk.start(BUILT_CLIENT);
+  await signIn(first.page, service.samplePerson);
+  await first.quit();
+
+  service.controls.expireAccessTokens();
+  const second = await desk.start(BUILT_CLIENT);
+  await expect(home(second.page)).toBeVisible();
+  await button(second.page, "Sign out").click();
+  await second.page.getByLabel("Remember me").uncheck();
+  await signIn(second.page, service.samplePerson);
+  await second.quit();
+
+  const { page } = await desk.start(BUILT_CLIENT);
+  await expect(button(page, "Sign in")).toBeVisible();
+});
+
+test("a forgotten password is replaced by way of the mailed link", async ({ desk, service }) => {
+  const { email } = service.samplePerson;
+  const { page, ask } = await desk.start(BUILT_CLIENT);
+  await page.getByRole("link", { name: "Forgot password?" }).click();
+  await page.getByLabel("Email").fill(email);
+  await button(page, "Send the link").click();
+  await expect(page.getByRole("heading", { name: "Check your email" })).toBeVisible();
+
+  const [mail] = service.controls.mails(email);
+  await ask("openAddress", { address: mail?.link ?? "" });
+  await page.getByLabel("New password").fill("amber-lantern-77");
+  await page.getByLabel("Confirm password").fill("amber-lantern-77");
+  await button(page, "Save password").click();
+  await expect(page.getByText("Your password has been updated.")).toBeVisible();
+  await signIn(page, { email, password: "amber-lantern-77" });
+});
