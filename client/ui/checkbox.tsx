@@ -1,20 +1,26 @@
 import { Check, Minus } from "lucide-react";
 import { Checkbox as CheckboxPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
-import { mergeClasses } from "./classes";
+import { focusRingClass, mergeClasses } from "./classes";
 
-/** Makes a small control easy to hit: three units to either side, two above and below. */
-export const hitAreaClass = "relative after:absolute after:-inset-x-3 after:-inset-y-2";
+/**
+ * What all small controls share: easy to hit, by three units to either side and two above and below, and with a
+ * focus ring of their own unless they stand in a choice card, which has one.
+ */
+export const smallControlClass = [
+  focusRingClass,
+  "relative after:absolute after:-inset-x-3 after:-inset-y-2",
+  "group-[:has(>[data-slot=field])]/field-label:outline-none",
+];
 
 export function Checkbox({ className, ...props }: ComponentProps<typeof CheckboxPrimitive.Root>) {
   return (
     <CheckboxPrimitive.Root
       data-slot="checkbox"
       className={mergeClasses(
-        hitAreaClass,
+        smallControlClass,
         "group/checkbox flex size-4.5 shrink-0 items-center justify-center rounded-[5px] border border-border-control bg-surface-inset",
-        "outline-offset-2 transition-colors duration-fast focus-visible:outline-2 focus-visible:outline-ring-focus",
-        "group-has-focus-visible/field-label:outline-none",
+        "transition-colors duration-fast",
         "data-[state=checked]:border-primary data-[state=checked]:bg-primary data-[state=checked]:text-primary-foreground",
         "data-[state=indeterminate]:border-primary data-[state=indeterminate]:bg-primary data-[state=indeterminate]:text-primary-foreground",
         "aria-invalid:border-destructive aria-invalid:outline-destructive aria-invalid:ring-3 aria-invalid:ring-destructive/15",
@@ -23,9 +29,10 @@ export function Checkbox({ className, ...props }: ComponentProps<typeof Checkbox
       )}
       {...props}
     >
-      <CheckboxPrimitive.Indicator
+      {/* The headless kit's indicator would have the browser compute the page's styles while it is still rendered. */}
+      <span
         data-slot="checkbox-indicator"
-        className="grid place-content-center text-current"
+        className="grid place-content-center group-data-[state=unchecked]/checkbox:hidden"
       >
         <Check
           aria-hidden
@@ -33,7 +40,7 @@ export function Checkbox({ className, ...props }: ComponentProps<typeof Checkbox
           className="size-3.5 group-data-[state=indeterminate]/checkbox:hidden"
         />
         <Minus aria-hidden strokeWidth={3} className="size-3.5 group-data-[state=checked]/checkbox:hidden" />
-      </CheckboxPrimitive.Indicator>
+      </span>
     </CheckboxPrimitive.Root>
   );
 }

@@ -74,7 +74,7 @@ export function mergeClasses(...inputs: CnOptions): string {
 export const variants = createTV({ twMerge: resolveConflicts });
 
 /** The keyboard focus ring, also for clickable things that are not kit buttons. */
-export const focusRingClass = "outline-offset-2 focus-visible:outline-2 focus-visible:outline-ring-focus";
+export const focusRingClass = "outline-ring-focus outline-offset-2 focus-visible:outline-2";
 
 /** Turns an arrow or chevron that points along the reading direction. */
 export const rtlMirrorClass = "rtl:-scale-x-100";

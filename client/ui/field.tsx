@@ -64,7 +64,7 @@ export function FieldLabel({ className, ...props }: ComponentProps<typeof Label>
         "has-[>[data-slot=field]]:border-border-default has-[>[data-slot=field]]:transition-colors *:data-[slot=field]:p-4",
         "has-[>[data-slot=field]]:hover:border-border-strong",
         "has-[>[data-slot=field]]:has-data-[state=checked]:border-primary/20 has-[>[data-slot=field]]:has-data-[state=checked]:bg-primary/10",
-        "has-[>[data-slot=field]]:has-focus-visible:outline-2 has-[>[data-slot=field]]:has-focus-visible:outline-ring-focus",
+        "outline-ring-focus has-[>[data-slot=field]]:has-focus-visible:outline-2",
         className,
       )}
       {...props}

@@ -4,9 +4,8 @@ import { mergeClasses } from "./classes";
 /** The box of every control that one types or picks into. */
 export const controlSurfaceClass = [
   "rounded-lg border border-border-control bg-surface-inset text-foreground text-sm transition-colors duration-fast",
-  "outline-offset-0 focus-visible:border-border-focus focus-visible:outline-3 focus-visible:outline-ring-focus/35",
-  "aria-invalid:border-destructive aria-invalid:ring-3 aria-invalid:ring-destructive/15",
-  "aria-invalid:focus-visible:outline-destructive/35",
+  "outline-ring-focus/35 outline-offset-0 focus-visible:border-border-focus focus-visible:outline-3",
+  "aria-invalid:border-destructive aria-invalid:outline-destructive/35 aria-invalid:ring-3 aria-invalid:ring-destructive/15",
   "disabled:cursor-not-allowed disabled:border-border-subtle disabled:bg-surface-sunken disabled:text-muted",
 ];
 

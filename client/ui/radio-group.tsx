@@ -1,7 +1,7 @@
 import { RadioGroup as RadioGroupPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
-import { hitAreaClass } from "./checkbox";
-import { focusRingClass, mergeClasses } from "./classes";
+import { smallControlClass } from "./checkbox";
+import { mergeClasses } from "./classes";
 
 export function RadioGroup({ className, ...props }: ComponentProps<typeof RadioGroupPrimitive.Root>) {
   return (
@@ -18,8 +18,7 @@ export function RadioGroupItem({ className, ...props }: ComponentProps<typeof Ra
     <RadioGroupPrimitive.Item
       data-slot="radio-group-item"
       className={mergeClasses(
-        hitAreaClass,
-        focusRingClass,
+        smallControlClass,
         "flex size-4 shrink-0 items-center justify-center rounded-full border border-border-control bg-surface-inset",
         "transition-colors duration-fast data-[state=checked]:border-primary data-[state=checked]:bg-primary",
         "aria-invalid:border-destructive disabled:cursor-not-allowed disabled:opacity-50",

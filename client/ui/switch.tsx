@@ -1,7 +1,7 @@
 import { Switch as SwitchPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
-import { hitAreaClass } from "./checkbox";
-import { focusRingClass, mergeClasses } from "./classes";
+import { smallControlClass } from "./checkbox";
+import { mergeClasses } from "./classes";
 
 interface SwitchProps extends ComponentProps<typeof SwitchPrimitive.Root> {
   size?: "default" | "sm";
@@ -13,8 +13,7 @@ export function Switch({ size = "default", className, ...props }: SwitchProps) {
       data-slot="switch"
       data-size={size}
       className={mergeClasses(
-        hitAreaClass,
-        focusRingClass,
+        smallControlClass,
         "group/switch inline-flex shrink-0 items-center rounded-full transition-colors duration-base",
         "data-[size=default]:h-6 data-[size=default]:w-[42px] data-[size=default]:px-0.5",
         "data-[size=sm]:h-3.5 data-[size=sm]:w-6 data-[size=sm]:px-px",
