@@ -56,12 +56,17 @@ export function BrandEyesMark({ motion, className }: BrandEyesMarkProps) {
   );
 }
 
-/** The letters after the O, each as one stroke. They run past cap height and baseline, where they are cut level. */
-const letters = [
-  { part: "letter-r", path: "M46.4 44V5.16H56.2a9.05 9.05 0 0 1 0 18.1H46.4H55L67.6 44" },
+/**
+ * The letters after the O, stroke by stroke. They run past cap height and baseline, where they are cut level. Stems
+ * are strokes of their own, since what uncovers a stroke is a little wider than it.
+ */
+const strokes = [
+  { part: "letter-r-stem", path: "M46.4 44V-4" },
+  { part: "letter-r-bowl", path: "M46.4 5.1H56.2a9.08 9.08 0 0 1 0 18.16H46.4H55L67.6 44" },
   { part: "letter-v", path: "M72.4 -4L89.1 37.2L105.8 -4" },
   { part: "letter-i", path: "M115.6 -4V44" },
-  { part: "letter-k", path: "M129.4 -4V44V20H131.9L151.5 -3L131.9 20L151.9 44" },
+  { part: "letter-k-stem", path: "M129.4 -4V44" },
+  { part: "letter-k-arms", path: "M151.5 -3L131.9 20H129.4H131.9L151.9 44" },
 ];
 
 interface BrandWordmarkProps {
@@ -90,7 +95,7 @@ export function BrandWordmark({ label, motion, className }: BrandWordmarkProps) 
       </clipPath>
       <BrandMarkEye x={18.09} ringPart="ring-first" />
       <g clipPath={`url(#${id}-line)`} fill="none" strokeWidth={strokeWidth} strokeMiterlimit={10}>
-        {letters.map(({ part, path }) => (
+        {strokes.map(({ part, path }) => (
           <g key={part}>
             {motion === "reveal" && (
               <mask
@@ -107,7 +112,7 @@ export function BrandWordmark({ label, motion, className }: BrandWordmarkProps) 
                   d={path}
                   pathLength={1}
                   stroke="#000"
-                  strokeWidth={strokeWidth + 3}
+                  strokeWidth={strokeWidth + 1}
                   strokeLinecap="square"
                   strokeLinejoin="round"
                 />
