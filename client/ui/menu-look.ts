@@ -1,6 +1,6 @@
 /** The panel and the rows that select lists, menus and command lists have in common. */
 export const menuPanelClass =
-  "z-50 rounded-xl bg-popover p-1.5 text-popover-foreground shadow-overlay ring-1 ring-border-default outline-none";
+  "z-50 max-w-[calc(100vw-1rem)] rounded-xl bg-popover p-1.5 text-popover-foreground shadow-overlay ring-1 ring-border-default outline-none";
 
 export const menuRowClass = [
   "relative flex w-full cursor-default select-none items-center gap-2 rounded-lg px-2.5 py-2 text-sm outline-none",

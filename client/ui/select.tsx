@@ -60,7 +60,7 @@ export function SelectContent({
           menuPanelClass,
           "min-w-36 max-h-(--radix-select-content-available-height) overflow-hidden p-0",
           !overTrigger &&
-            "panel-motion min-w-(--radix-select-trigger-width) origin-(--radix-select-content-transform-origin)",
+            "panel-motion min-w-[max(--spacing(36),var(--radix-select-trigger-width))] origin-(--radix-select-content-transform-origin)",
           className,
         )}
         {...props}
