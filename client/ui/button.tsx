@@ -3,6 +3,9 @@ import type { ComponentProps } from "react";
 import type { VariantProps } from "tailwind-variants/lite";
 import { focusRingClass, mergeClasses, variants } from "./classes";
 
+/** A toggle that is on. */
+const pressedClass = "aria-pressed:bg-surface-elevated aria-pressed:text-foreground";
+
 export const buttonVariants = variants({
   base: [
     focusRingClass,
@@ -16,10 +19,13 @@ export const buttonVariants = variants({
       default: "bg-primary-solid text-primary-foreground shadow-solid hover:bg-primary-solid-hover",
       destructive: "bg-danger text-danger-foreground hover:bg-danger-hover",
       "destructive-tinted": "bg-danger/12 text-danger-text hover:bg-danger/20",
-      outline: "border-border-default text-foreground hover:bg-surface-hover",
+      outline: ["border-border-default text-foreground hover:bg-surface-hover", pressedClass],
       secondary: "bg-surface-elevated text-foreground hover:bg-surface-active",
-      inset: "border-border-default bg-surface-inset text-muted hover:bg-surface-hover hover:text-foreground",
-      ghost: "text-foreground hover:bg-surface-hover",
+      inset: [
+        "border-border-default bg-surface-inset text-muted hover:bg-surface-hover hover:text-foreground",
+        pressedClass,
+      ],
+      ghost: ["text-foreground hover:bg-surface-hover", pressedClass],
       link: "text-primary-hover underline-offset-4 hover:text-accent hover:underline",
     },
     size: {

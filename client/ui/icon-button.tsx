@@ -20,7 +20,7 @@ export function IconButton({
   ...props
 }: IconButtonProps) {
   return (
-    <Button size={size} type={type} aria-label={label} aria-pressed={pressed} {...props}>
+    <Button size={size} type={type} {...props} aria-label={label} aria-pressed={pressed}>
       <Icon aria-hidden className={iconClassName} />
     </Button>
   );
