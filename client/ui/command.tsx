@@ -21,9 +21,9 @@ export function CommandInput({ className, ...props }: ComponentProps<typeof Comm
     <div data-slot="command-input-wrapper" className="p-1 pb-0">
       <InputGroup className="bg-surface-inset/60">
         <CommandPrimitive.Input
-          data-slot="input-group-control"
+          data-slot="command-input"
           className={mergeClasses(
-            "w-full min-w-0 flex-1 bg-transparent px-2.5 text-sm outline-none disabled:cursor-not-allowed disabled:opacity-50",
+            "w-full min-w-0 flex-1 bg-transparent px-2.5 text-sm outline-none disabled:cursor-not-allowed",
             className,
           )}
           {...props}

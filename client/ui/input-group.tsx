@@ -1,4 +1,4 @@
-import type { ComponentProps } from "react";
+import type { ComponentProps, MouseEvent } from "react";
 import { mergeClasses } from "./classes";
 import { Textarea } from "./textarea";
 
@@ -13,10 +13,9 @@ export function InputGroup({ className, ...props }: ComponentProps<"div">) {
         "group/input-group relative flex h-8 w-full min-w-0 items-center rounded-lg border border-border-control",
         "bg-surface-inset transition-colors duration-fast",
         "has-[>textarea]:h-auto has-[[data-align^=block]]:h-auto has-[[data-align^=block]]:flex-col",
-        "has-[[data-slot=input-group-control]:focus-visible]:border-border-focus",
-        "has-[[data-slot=input-group-control]:focus-visible]:outline-3 has-[[data-slot=input-group-control]:focus-visible]:outline-ring-focus/35",
+        "outline-ring-focus/35 has-[:is(input,textarea):focus-visible]:border-border-focus has-[:is(input,textarea):focus-visible]:outline-3",
         "has-[[data-slot][aria-invalid=true]]:border-destructive has-[[data-slot][aria-invalid=true]]:outline-destructive/35 has-[[data-slot][aria-invalid=true]]:ring-3 has-[[data-slot][aria-invalid=true]]:ring-destructive/15",
-        "has-[[data-slot=input-group-control]:disabled]:opacity-50",
+        "has-[:is(input,textarea):disabled]:opacity-50",
         className,
       )}
       {...props}
@@ -31,7 +30,11 @@ export function InputGroupInput({ className, ...props }: ComponentProps<"input">
   return (
     <input
       data-slot="input-group-control"
-      className={mergeClasses(controlClass, "h-full", className)}
+      className={mergeClasses(
+        controlClass,
+        "h-full group-has-[[data-align^=block]]/input-group:py-2.5",
+        className,
+      )}
       {...props}
     />
   );
@@ -41,7 +44,11 @@ export function InputGroupTextarea({ className, ...props }: ComponentProps<"text
   return (
     <Textarea
       data-slot="input-group-control"
-      className={mergeClasses(controlClass, "rounded-none border-0 focus-visible:outline-none", className)}
+      className={mergeClasses(
+        controlClass,
+        "rounded-none border-0 focus-visible:outline-none disabled:bg-transparent aria-invalid:ring-0",
+        className,
+      )}
       {...props}
     />
   );
@@ -60,7 +67,9 @@ interface InputGroupAddonProps extends ComponentProps<"div"> {
 
 export function InputGroupAddon({ align = "inline-start", className, ...props }: InputGroupAddonProps) {
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: by keyboard one reaches the control itself.
     <div
+      onMouseDown={focusControl}
       data-slot="input-group-addon"
       data-align={align}
       className={mergeClasses(
@@ -71,4 +80,11 @@ export function InputGroupAddon({ align = "inline-start", className, ...props }:
       {...props}
     />
   );
+}
+
+/** The whole box takes a press for its control, but for what can be pressed itself. */
+function focusControl(event: MouseEvent<HTMLElement>) {
+  if (event.target instanceof Element && event.target.closest("button, a")) return;
+  event.preventDefault();
+  event.currentTarget.parentElement?.querySelector<HTMLElement>("input, textarea")?.focus();
 }
