@@ -4,7 +4,7 @@ import { mergeClasses, variants } from "./classes";
 
 export const alertVariants = variants({
   base: [
-    "relative grid w-full items-start gap-y-1 rounded-xl border border-border-default px-4 py-3 text-start text-sm",
+    "relative grid w-full items-start rounded-xl border border-border-default px-4 py-3 text-start text-sm",
     "has-[>svg]:grid-cols-[auto_1fr] has-[>svg]:gap-x-3 has-data-[slot=alert-action]:pe-18",
     "[&>svg:not([class*='size-'])]:size-4 [&>svg]:row-span-2 [&>svg]:translate-y-0.5 [&>svg]:text-current",
   ],
@@ -48,7 +48,8 @@ export function AlertDescription({ className, ...props }: ComponentProps<"div">)
     <div
       data-slot="alert-description"
       className={mergeClasses(
-        "flex flex-col items-start gap-3 text-muted [&_a]:underline [&_a]:underline-offset-4 [svg~&]:col-start-2",
+        "text-muted [&_a:not([data-slot])]:underline [&_a]:underline-offset-4 [[data-slot=alert-title]~&]:mt-1 [svg~&]:col-start-2",
+        "*:data-[slot=button]:mt-3 *:data-[slot=button]:flex *:data-[slot=button]:w-fit",
         className,
       )}
       {...props}
@@ -65,7 +66,7 @@ export function AlertAction({ className, ...props }: ComponentProps<"div">) {
 
 /** The error of a whole form. */
 export function FormAlert({ message }: { message: string | null }) {
-  if (message === null) return null;
+  if (!message) return null;
   return (
     <p role="alert" className="message-motion text-danger-text text-sm">
       {message}
