@@ -35,6 +35,8 @@ export function ScrollArea({
         className={mergeClasses(
           focusRingClass,
           "size-full overscroll-contain rounded-[inherit]",
+          // The content is as wide as the area, so that long lines wrap or are cut short instead of running out of it.
+          "*:block!",
           viewportClassName,
         )}
       >
