@@ -30,7 +30,7 @@ export function PageHeader({ title, subtitle, help, actions }: PageHeaderProps) 
                   className="text-faint"
                 />
               </PopoverTrigger>
-              <PopoverContent align="start" className="w-80 text-muted">
+              <PopoverContent align="start" aria-label={title} className="w-80 text-muted">
                 {help}
               </PopoverContent>
             </Popover>

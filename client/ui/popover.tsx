@@ -29,7 +29,7 @@ export function PopoverContent({
         sideOffset={sideOffset}
         collisionPadding={8}
         className={mergeClasses(
-          "panel-motion z-50 flex w-72 origin-(--radix-popover-content-transform-origin) flex-col gap-2.5 rounded-xl",
+          "panel-motion z-50 flex max-h-(--radix-popover-content-available-height) w-72 origin-(--radix-popover-content-transform-origin) flex-col gap-2.5 overflow-y-auto rounded-xl",
           "bg-popover p-4 text-popover-foreground text-sm shadow-overlay ring-1 ring-border-default outline-none",
           className,
         )}
@@ -37,4 +37,18 @@ export function PopoverContent({
       />
     </PopoverPrimitive.Portal>
   );
+}
+
+export function PopoverHeader({ className, ...props }: ComponentProps<"div">) {
+  return (
+    <div data-slot="popover-header" className={mergeClasses("flex flex-col gap-0.5", className)} {...props} />
+  );
+}
+
+export function PopoverTitle({ className, ...props }: ComponentProps<"p">) {
+  return <p data-slot="popover-title" className={mergeClasses("font-medium", className)} {...props} />;
+}
+
+export function PopoverDescription({ className, ...props }: ComponentProps<"p">) {
+  return <p data-slot="popover-description" className={mergeClasses("text-muted", className)} {...props} />;
 }

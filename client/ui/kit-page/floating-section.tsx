@@ -33,7 +33,14 @@ import {
 } from "../dropdown-menu";
 import { Kbd } from "../kbd";
 import { LabelledTextField } from "../labelled-text-field";
-import { Popover, PopoverContent, PopoverTrigger } from "../popover";
+import {
+  Popover,
+  PopoverContent,
+  PopoverDescription,
+  PopoverHeader,
+  PopoverTitle,
+  PopoverTrigger,
+} from "../popover";
 import { Sheet, SheetContent, SheetDescription, SheetFooter, SheetHeader, SheetTitle } from "../sheet";
 import { Tooltip, TooltipContent, TooltipTrigger } from "../tooltip";
 import { WindowControls } from "../window-controls";
@@ -89,8 +96,10 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
             </Button>
           </PopoverTrigger>
           <PopoverContent aria-label={texts.settingTitle}>
-            <p className="font-medium">{texts.settingTitle}</p>
-            <p className="text-muted">{texts.sentence}</p>
+            <PopoverHeader>
+              <PopoverTitle>{texts.settingTitle}</PopoverTitle>
+              <PopoverDescription>{texts.sentence}</PopoverDescription>
+            </PopoverHeader>
           </PopoverContent>
         </Popover>
         <Tooltip defaultOpen={openAtStart === "tooltip"}>
