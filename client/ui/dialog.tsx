@@ -30,12 +30,28 @@ interface DialogContentProps extends ComponentProps<typeof DialogPrimitive.Conte
   showCloseButton?: boolean;
 }
 
-export function DialogContent({ showCloseButton = true, className, children, ...props }: DialogContentProps) {
+/** The window's own controls stand above every dialog. Pressing them leaves it open. */
+export function exceptWindowControls<OutsideEvent extends Event>(leave?: (event: OutsideEvent) => void) {
+  return (event: OutsideEvent) => {
+    const { target } = event;
+    if (target instanceof Element && target.closest("[data-slot=window-controls]")) event.preventDefault();
+    leave?.(event);
+  };
+}
+
+export function DialogContent({
+  showCloseButton = true,
+  onInteractOutside,
+  className,
+  children,
+  ...props
+}: DialogContentProps) {
   return (
     <DialogPrimitive.Portal>
       <DialogPrimitive.Overlay data-slot="dialog-overlay" className={overlayClass} />
       <DialogPrimitive.Content
         data-slot="dialog-content"
+        onInteractOutside={exceptWindowControls(onInteractOutside)}
         className={mergeClasses(
           centredPanelClass,
           "grid max-h-dialog max-w-dialog gap-4 overflow-y-auto overscroll-contain p-6",

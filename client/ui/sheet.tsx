@@ -1,7 +1,7 @@
 import { Dialog as DialogPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
 import { mergeClasses } from "./classes";
-import { CloseButton, overlayClass } from "./dialog";
+import { CloseButton, exceptWindowControls, overlayClass } from "./dialog";
 
 export function Sheet(props: ComponentProps<typeof DialogPrimitive.Root>) {
   return <DialogPrimitive.Root data-slot="sheet" {...props} />;
@@ -23,6 +23,7 @@ interface SheetContentProps extends ComponentProps<typeof DialogPrimitive.Conten
 export function SheetContent({
   side = "right",
   showCloseButton = true,
+  onInteractOutside,
   className,
   children,
   ...props
@@ -33,6 +34,7 @@ export function SheetContent({
       <DialogPrimitive.Content
         data-slot="sheet-content"
         data-side={side}
+        onInteractOutside={exceptWindowControls(onInteractOutside)}
         className={mergeClasses(
           "sheet-motion fixed z-50 flex max-h-dvh flex-col overflow-y-auto overscroll-contain border-border-default bg-popover",
           "text-popover-foreground text-sm shadow-overlay outline-none",

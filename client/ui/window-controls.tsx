@@ -45,7 +45,7 @@ export function WindowControlsMount() {
   const { data: info } = usePlatformInfo();
   if (!isDesktopShell() || !info || info.platform === "darwin") return null;
   return (
-    <div className="fixed end-2 top-2 z-60">
+    <div data-slot="window-controls" className="pointer-events-auto fixed end-2 top-2 z-60">
       <WindowControls />
     </div>
   );
