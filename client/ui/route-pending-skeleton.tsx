@@ -1,4 +1,5 @@
 import { useTranslation } from "~/client/i18n/use-translation";
+import { Skeleton } from "./skeleton";
 
 /** What stands in a screen's place while it loads. */
 export function RoutePendingSkeleton() {
@@ -12,9 +13,9 @@ export function RoutePendingSkeleton() {
       <span className="sr-only" suppressHydrationWarning>
         {t("pending.label")}
       </span>
-      <div className="h-8 w-2/5 animate-pulse rounded-lg bg-surface-elevated" />
-      <div className="h-4 w-full animate-pulse rounded-lg bg-surface-elevated" />
-      <div className="h-4 w-3/4 animate-pulse rounded-lg bg-surface-elevated" />
+      <Skeleton className="h-8 w-1/3" />
+      <Skeleton className="h-4 w-full" />
+      <Skeleton className="h-4 w-2/3" />
     </div>
   );
 }
