@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { cookieClientHeader } from "~/client/api/session/presets";
-import { test } from "./journey";
+import { expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
 async function signInElsewhere(page: Page, { samplePerson }: TestService) {
@@ -17,6 +17,7 @@ test("a start without the service says so, and goes on where it was once it is b
   service.controls.fail({ path: "/v1/auth/web/refresh", how: { kind: "refuse", status: 503 } });
   await page.goto("/chat?settings=privacy");
   await expect(page.getByText("Service unavailable.")).toBeVisible();
+  await expectInOrder(page);
   await page.getByRole("button", { name: "Try again" }).click();
   await expect(page.getByText(service.samplePerson.email)).toBeVisible();
   await expect(page).toHaveURL("/chat?settings=privacy");

@@ -1,8 +1,10 @@
 import { type ErrorComponentProps, useRouter } from "@tanstack/react-router";
 import { useEffect } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
+import { AuthFrame } from "~/client/features/auth/auth-layout";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { reportError } from "~/client/platform/report-error";
+import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 
 /** Stands in place of a screen that could not be opened. Trying again runs its guards and loaders anew. */
@@ -16,7 +18,8 @@ export function RouteErrorPage({ error, reset }: ErrorComponentProps) {
   }, [error]);
 
   return (
-    <section className="flex min-h-dvh flex-col items-center justify-center gap-3 p-8 text-center">
+    <section className="m-auto flex flex-col items-center gap-3 p-8 text-center">
+      <BrandEyesMark motion="search" className="glow-mark-sm mb-3 w-20 text-brand-mark" />
       <h1 className="font-brand text-screen-title">{t("errorPage.title")}</h1>
       <p className="max-w-prose text-muted">{t(errorMessageKey(error))}</p>
       <Button
@@ -29,5 +32,14 @@ export function RouteErrorPage({ error, reset }: ErrorComponentProps) {
         {t("errorPage.reset")}
       </Button>
     </section>
+  );
+}
+
+/** The same where no layout stands around it, as when the start could not reach the service. */
+export function FramedErrorPage(props: ErrorComponentProps) {
+  return (
+    <AuthFrame>
+      <RouteErrorPage {...props} />
+    </AuthFrame>
   );
 }

@@ -3,6 +3,7 @@ import { z } from "zod";
 import { onboardingSearchSchema } from "~/client/features/onboarding/onboarding-search";
 import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
 import { circleSearchSchema } from "../circle-search";
+import { FramedErrorPage } from "../error-page";
 import { appRouteGuard } from "../guards/app-route-guard";
 import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
@@ -29,6 +30,7 @@ export const AppRoute = createRoute({
   validateSearch: appSearchSchema,
   search: { middlewares: [keepCircle] },
   beforeLoad: ({ context, location, preload }) => appRouteGuard({ context, location, preload }),
+  errorComponent: FramedErrorPage,
 });
 
 export const AppChatRoute = createRoute({

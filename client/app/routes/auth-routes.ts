@@ -1,5 +1,6 @@
 import { createRoute, redirect } from "@tanstack/react-router";
 import { legalPageUrl } from "~/client/api/legal-links";
+import { AuthLayout } from "~/client/features/auth/auth-layout";
 import { authRoutes } from "~/client/features/auth/landing";
 import {
   authTokenSearchSchema,
@@ -21,10 +22,7 @@ import { RootRoute } from "./root-route";
 export const AuthRoute = createRoute({
   getParentRoute: () => RootRoute,
   path: "/auth",
-  component: lazyScreen(
-    ["auth"],
-    async () => (await import("~/client/features/auth/auth-layout")).AuthLayout,
-  ),
+  component: AuthLayout,
 });
 
 export const AuthIndexRoute = createRoute({

@@ -2,7 +2,7 @@ import type { QueryClient } from "@tanstack/react-query";
 import { createRootRouteWithContext, redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
 import { appHostKind, appModeRedirect } from "~/client/stores/host";
-import { RouteErrorPage } from "../error-page";
+import { FramedErrorPage } from "../error-page";
 import { RootComponent } from "../root-component";
 import { RootDocument } from "../root-document";
 
@@ -39,5 +39,5 @@ export const RootRoute = createRootRouteWithContext<RouterContext>()({
   }),
   shellComponent: RootDocument,
   component: RootComponent,
-  errorComponent: RouteErrorPage,
+  errorComponent: FramedErrorPage,
 });
