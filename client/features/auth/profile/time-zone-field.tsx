@@ -41,7 +41,11 @@ export function TimeZoneField({ value, onChange, onBlur, error }: TimeZoneFieldP
           <bdi className="min-w-0 truncate">{selected ? optionText(selected) : value}</bdi>
           <ChevronsUpDown aria-hidden className="size-4 shrink-0 text-muted" />
         </PopoverTrigger>
-        <PopoverContent align="start" className="w-(--radix-popover-trigger-width) p-0">
+        <PopoverContent
+          aria-label={t("about.timezoneLabel")}
+          align="start"
+          className="w-(--radix-popover-trigger-width) p-0"
+        >
           <Command
             label={t("about.timezoneLabel")}
             defaultValue={selected && searchText(selected)}
