@@ -62,9 +62,9 @@ export function ForgotPasswordScreen() {
         <SubmitButton
           isPending={isSubmitting}
           pendingLabel={t("forgotPassword.submitPending")}
-          disabled={waitSeconds > 0}
+          waitSeconds={waitSeconds}
         >
-          {waitSeconds > 0 ? t("rateLimit.retryAfter", { seconds: waitSeconds }) : t("forgotPassword.submit")}
+          {t("forgotPassword.submit")}
         </SubmitButton>
       </form>
       <p className="text-center text-muted text-sm">

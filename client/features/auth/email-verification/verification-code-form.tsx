@@ -44,9 +44,9 @@ export function VerificationCodeForm() {
         <SubmitButton
           isPending={isSubmitting}
           pendingLabel={t("verifyEmail.submitPending")}
-          disabled={waitSeconds > 0}
+          waitSeconds={waitSeconds}
         >
-          {waitSeconds > 0 ? t("rateLimit.retryAfter", { seconds: waitSeconds }) : t("verifyEmail.submit")}
+          {t("verifyEmail.submit")}
         </SubmitButton>
       </form>
       <ResendCodeButton {...resend} />

@@ -52,9 +52,9 @@ export function NewPasswordCard({ onDeadLink }: NewPasswordCardProps) {
         <SubmitButton
           isPending={isSubmitting}
           pendingLabel={t("resetPassword.submitPending")}
-          disabled={waitSeconds > 0}
+          waitSeconds={waitSeconds}
         >
-          {waitSeconds > 0 ? t("rateLimit.retryAfter", { seconds: waitSeconds }) : t("resetPassword.submit")}
+          {t("resetPassword.submit")}
         </SubmitButton>
       </form>
       <p className="text-center text-sm">
