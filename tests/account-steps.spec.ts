@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { expectInOrder, holdBack, test } from "./journey";
+import { expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
 const newcomer = { email: "newcomer@example.com", password: "quiet-harbour-77" };
@@ -74,6 +74,7 @@ test.describe("a new account", () => {
     await expect(heading(page, "Hi, Nour!")).toBeVisible();
     await expectInOrder(page);
     await page.getByRole("combobox", { name: "Time zone" }).click();
+    await expectInOrder(page);
     await page.getByPlaceholder("City or offset…").fill("new york");
     await page.keyboard.press("Enter");
     await expect(page.getByPlaceholder("City or offset…")).toHaveCount(0);
@@ -362,7 +363,7 @@ test("a user whose session was ended elsewhere signs in again and lands where th
   await expect(page).toHaveURL("/chat?settings=privacy");
 });
 
-test("a user who signs out is out in every tab and browser, and isn't called back by a slow service", async ({
+test("a user who signs out is out in every tab and browser", async ({
   page,
   context,
   browser,
@@ -377,14 +378,20 @@ test("a user who signs out is out in every tab and browser, and isn't called bac
     await one.goto("/chat");
     await expect(heading(one, "Hi, Maya Haddad!")).toBeVisible();
   }
-
-  const logout = await holdBack(page, "/v1/auth/web/logout");
   await button(page, "Sign out").click();
-  await page.getByRole("link", { name: "Create one" }).click();
-  await page.getByLabel("Invite code").fill("ABCDEFGH");
-  await logout.release();
+  await expect(page).toHaveURL("/auth/login");
   await expect(heading(tab, "Sign in")).toBeVisible();
   await otherBrowser.reload();
   await expect(heading(otherBrowser, "Sign in")).toBeVisible();
-  await expect(page.getByLabel("Invite code")).toHaveValue("ABCDEFGH");
+});
+
+test("a sign-out that is never answered says so, and calls nobody back", async ({ page, service }) => {
+  await signIn(page, service);
+  await page.goto("/chat");
+  await page.route("**/v1/auth/web/logout", () => undefined);
+  await button(page, "Sign out").click();
+  await page.getByRole("link", { name: "Create one" }).click();
+  await expect(page.getByText("could not be fully removed from this device")).toBeVisible();
+  await page.getByLabel("Invite code").fill("ABCDEFGH");
+  await expect(page).toHaveURL("/auth/signup");
 });

@@ -29,3 +29,20 @@ test("the page starts in the user's look and language and loads no other", async
   const texts = await Promise.all(scripts.map((script) => script.text()));
   expect(texts.filter((text) => text.includes(english["login.description"]))).toEqual([]);
 });
+
+test("pages start without a complaint on a slow machine", async ({ page }) => {
+  const complaints: string[] = [];
+  page.on("pageerror", ({ message }) => complaints.push(message));
+  page.on("console", (message) => {
+    // Nobody is signed in, which the browser reports by itself.
+    const isExpected = message.location().url.endsWith("/v1/auth/web/refresh");
+    if (message.type() === "error" && !isExpected) complaints.push(message.text());
+  });
+  const browser = await page.context().newCDPSession(page);
+  await browser.send("Emulation.setCPUThrottlingRate", { rate: 6 });
+  for (const address of ["/auth/login", "/auth/signup?lng=ar", "/chat", "/nowhere"]) {
+    await page.goto(address);
+    await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
+  }
+  expect(complaints).toEqual([]);
+});

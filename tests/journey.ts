@@ -22,25 +22,6 @@ export async function expectInOrder(page: Page): Promise<void> {
   expect(overflow).toBeLessThanOrEqual(0);
 }
 
-/** Keeps the page's requests to a path from the service until they are released and answered. */
-export async function holdBack(page: Page, path: string) {
-  let release = () => {};
-  const released = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await page.route(`**${path}`, async (route) => {
-    await released;
-    await route.continue();
-  });
-  return {
-    async release() {
-      const answer = page.waitForResponse(`**${path}`);
-      release();
-      await answer;
-    },
-  };
-}
-
 /** Turns two-factor sign-in on for the sample person, elsewhere. Returns the recovery codes. */
 export async function turnOnTwoFactor({ url, samplePerson }: TestService): Promise<string[]> {
   async function post(path: string, body?: object, token?: string) {

@@ -1,5 +1,5 @@
 import { expect, type Page, type Route } from "@playwright/test";
-import { expectInOrder, holdBack, test, turnOnTwoFactor } from "./journey";
+import { expectInOrder, test, turnOnTwoFactor } from "./journey";
 import type { TestService } from "./service";
 
 const loginPath = "/v1/auth/web/login";
@@ -67,11 +67,18 @@ test.describe("with a password", () => {
   }
 
   test("is sent once, however often the user presses", async ({ page, service }) => {
-    const login = await holdBack(page, loginPath);
+    let answer = () => {};
+    const isAnswered = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await page.route(`**${loginPath}`, async (route) => {
+      await isAnswered;
+      await route.continue();
+    });
     await signIn(page, service.samplePerson);
     await expect(button(page, "Signing in…")).toBeDisabled();
     await password(page).press("Enter");
-    await login.release();
+    answer();
     await expect(page).toHaveURL("/chat");
     expect(timesAsked(service, loginPath)).toBe(1);
   });
