@@ -2,7 +2,7 @@ import { mkdtemp, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { AxeBuilder } from "@axe-core/playwright";
-import { expect, type Page, test } from "@playwright/test";
+import { expect, type Locator, type Page, test } from "@playwright/test";
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { build, type InlineConfig, type PreviewServer, preview } from "vite";
@@ -134,6 +134,26 @@ test("motion follows the preference, and the system where the preference leaves 
   await expect(root).not.toHaveAttribute("data-motion");
   await page.emulateMedia({ reducedMotion: "reduce" });
   await expect(root).toHaveAttribute("data-motion", "reduced");
+  const transitions = await page.evaluate(() => {
+    document.documentElement.dataset.theme = "light";
+    return document.getAnimations().filter((animation) => animation instanceof CSSTransition).length;
+  });
+  expect(transitions, "colours that still change after the theme did").toBe(0);
   await choose("full");
   await expect(root).toHaveAttribute("data-motion", "full");
+});
+
+test("keyboard focus shows on a small control, or on the choice card around it", async ({ page }) => {
+  await openKit(page);
+  const ring = (element: Locator) => element.evaluate((node) => getComputedStyle(node).outlineStyle);
+  const checkbox = page.getByRole("checkbox", { checked: true }).first();
+  await checkbox.focus();
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Shift+Tab");
+  expect(await ring(checkbox)).toBe("solid");
+
+  const radio = page.getByRole("radio", { checked: true }).first();
+  await radio.focus();
+  expect(await ring(radio)).toBe("none");
+  expect(await ring(page.locator("label", { has: radio }))).toBe("solid");
 });
