@@ -299,6 +299,8 @@ test.describe("two-factor sign-in", () => {
     await page.keyboard.press("Enter");
     await expect(page.getByText("Two-factor sign-in is off.")).toBeVisible();
     await expect(button(page, "Set up")).toBeFocused();
+    const starts = controls.requests().filter(({ path }) => path === "/v1/auth/mfa/totp");
+    expect(starts, "set-ups begun: the first and its renewal").toHaveLength(2);
   });
 
   test("can't be set up by a session that has grown old, nor too often", async ({ page, service }) => {

@@ -12,20 +12,35 @@ type AuthenticatorStatus = ReturnType<typeof useTwoFactorStatus>;
 export function AuthenticatorRow({ last }: { last?: boolean }) {
   const { t } = useTranslation("settings");
   const status = useTwoFactorStatus();
-  const [flow, setFlow] = useState<AuthenticatorFlow | null>(null);
+  const [flow, setFlow] = useState<AuthenticatorFlow>("set-up");
+  const [isOpen, setOpen] = useState(false);
   const controlsRef = useRef<HTMLDivElement>(null);
+  const openerRef = useRef<HTMLButtonElement>(null);
+
+  function open(chosen: AuthenticatorFlow, opener: HTMLButtonElement): void {
+    openerRef.current = opener;
+    setFlow(chosen);
+    setOpen(true);
+  }
+
+  function returnFocus(): void {
+    // The button that opened the dialog may be gone with what the dialog changed.
+    const opener = openerRef.current?.isConnected ? openerRef.current : null;
+    (opener ?? controlsRef.current?.querySelector("button"))?.focus();
+  }
+
   return (
     <SettingsRow
       label={t("security.authenticatorLabel")}
       description={<Description status={status} />}
       last={last}
     >
-      <AuthenticatorControls status={status} open={setFlow} controlsRef={controlsRef} />
+      <AuthenticatorControls status={status} open={open} controlsRef={controlsRef} />
       <AuthenticatorDialog
         flow={flow}
-        onClose={() => setFlow(null)}
-        // The button that opened the dialog may be gone with what the dialog changed.
-        returnFocus={() => controlsRef.current?.querySelector("button")?.focus()}
+        isOpen={isOpen}
+        onClose={() => setOpen(false)}
+        returnFocus={returnFocus}
       />
     </SettingsRow>
   );
@@ -41,7 +56,7 @@ function Description({ status }: { status: AuthenticatorStatus }) {
 
 interface AuthenticatorControlsProps {
   status: AuthenticatorStatus;
-  open: (flow: AuthenticatorFlow) => void;
+  open: (flow: AuthenticatorFlow, opener: HTMLButtonElement) => void;
   controlsRef: RefObject<HTMLDivElement | null>;
 }
 
@@ -69,17 +84,25 @@ function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "control
   }
   if (status.state.status === "off") {
     return (
-      <Button type="button" onClick={() => open("set-up")}>
+      <Button type="button" onClick={({ currentTarget }) => open("set-up", currentTarget)}>
         {t("security.authenticatorSetUp")}
       </Button>
     );
   }
   return (
     <>
-      <Button type="button" variant="outline" onClick={() => open("new-codes")}>
+      <Button
+        type="button"
+        variant="outline"
+        onClick={({ currentTarget }) => open("new-codes", currentTarget)}
+      >
         {t("security.authenticatorNewCodes")}
       </Button>
-      <Button type="button" variant="outline" onClick={() => open("turn-off")}>
+      <Button
+        type="button"
+        variant="outline"
+        onClick={({ currentTarget }) => open("turn-off", currentTarget)}
+      >
         {t("security.authenticatorTurnOff")}
       </Button>
     </>

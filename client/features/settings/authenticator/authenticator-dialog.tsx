@@ -15,17 +15,19 @@ const flows = {
 export type AuthenticatorFlow = keyof typeof flows;
 
 interface AuthenticatorDialogProps {
-  flow: AuthenticatorFlow | null;
+  /** Stays while the closed dialog fades away. */
+  flow: AuthenticatorFlow;
+  isOpen: boolean;
   onClose: () => void;
   returnFocus: () => void;
 }
 
-export function AuthenticatorDialog({ flow, onClose, returnFocus }: AuthenticatorDialogProps) {
+export function AuthenticatorDialog({ flow, isOpen, onClose, returnFocus }: AuthenticatorDialogProps) {
   const { t } = useTranslation("settings");
   const [isLocked, setLocked] = useState(false);
-  const { title, Panel } = flows[flow ?? "set-up"];
+  const { title, Panel } = flows[flow];
   return (
-    <Dialog open={flow !== null} onOpenChange={(isOpen) => !isOpen && !isLocked && onClose()}>
+    <Dialog open={isOpen} onOpenChange={(opens) => !opens && !isLocked && onClose()}>
       <DialogContent
         aria-describedby={undefined}
         showCloseButton={!isLocked}
