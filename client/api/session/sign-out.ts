@@ -9,7 +9,7 @@ import { clearPasswordResetState } from "./start-address";
 import { announceSignOut } from "./tab-events";
 import { flushSessionWriter, startSessionWriter } from "./writer";
 
-export interface SignOutResult {
+interface SignOutResult {
   /** Whether the service ended the session; skipped when there was none. */
   revocation: "skipped" | "revoked" | "failed";
   /** Whether this device has forgotten the credential. */

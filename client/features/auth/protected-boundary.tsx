@@ -20,7 +20,7 @@ export function ProtectedBoundary({ sessionHydration, children }: ProtectedBound
 
 type BoundaryStatus = "hydrating" | "redirecting-to-login" | "authenticated";
 
-export function useProtectedSessionBoundary(hydration: SessionHydration): { status: BoundaryStatus } {
+function useProtectedSessionBoundary(hydration: SessionHydration): { status: BoundaryStatus } {
   const isReady = useHydrationReady(hydration);
   const isSignedIn = AuthSessionStore((state) => state.token !== null);
   const address = useLocation({ select: ({ href }) => href });
@@ -45,7 +45,7 @@ export function useProtectedSessionBoundary(hydration: SessionHydration): { stat
 }
 
 /** Whether the page's start is over, well or badly. */
-export function useHydrationReady({ ready }: SessionHydration): boolean {
+function useHydrationReady({ ready }: SessionHydration): boolean {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
     let isMounted = true;

@@ -8,8 +8,6 @@ import {
   inviteCodePattern,
   inviteSignUpSchema,
   normalizeInviteCode,
-  passwordMaxLength,
-  passwordMinLength,
 } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError } from "~/client/api/errors";
@@ -22,15 +20,13 @@ import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { AuthLink } from "./auth-links";
 import { EmailField, latinInputClass } from "./email-field";
 import { authRoutes } from "./landing";
+import { NewPasswordFields } from "./new-password-fields";
 import { OtherWays } from "./other-ways";
-import { PasswordField } from "./password-field";
 import { GoogleAuthButton } from "./sign-in/google-auth-button";
 import { createSignUpKeys, registerAccount } from "./sign-up/register-account";
 import { isInviteErrorReason } from "./social-return";
 import { SubmitButton } from "./submit-button";
 import { TermsConsentField } from "./terms-consent-field";
-
-const passwordLengthBounds = { min: passwordMinLength, max: passwordMaxLength };
 
 type SignUpValues = z.infer<typeof inviteSignUpSchema>;
 
@@ -43,7 +39,7 @@ interface SignUpFormProps {
 
 export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
   const { t } = useTranslation("auth");
-  const messageOf = useFieldMessages(passwordLengthBounds);
+  const messageOf = useFieldMessages();
   const navigate = useNavigate();
   const [keys] = useState(createSignUpKeys);
   const form = useSchemaForm(circleInvite ? circleInviteSignUpSchema : inviteSignUpSchema, {
@@ -119,22 +115,7 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
           error={messageOf(errors.email)}
           registration={form.register("email")}
         />
-        <PasswordField
-          label={t("signup.passwordLabel")}
-          placeholder={t("signup.passwordPlaceholder", passwordLengthBounds)}
-          autoComplete="new-password"
-          required
-          error={messageOf(errors.password)}
-          registration={form.register("password")}
-        />
-        <PasswordField
-          label={t("signup.confirmPasswordLabel")}
-          placeholder={t("signup.confirmPasswordPlaceholder")}
-          autoComplete="new-password"
-          required
-          error={messageOf(errors.confirmPassword)}
-          registration={form.register("confirmPassword")}
-        />
+        <NewPasswordFields texts="signup" register={form.register} errors={errors} />
         <Controller
           control={form.control}
           name="acceptedTerms"

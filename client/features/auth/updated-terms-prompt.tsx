@@ -21,7 +21,7 @@ type UpdatedTermsPromptState =
       termsUrl: string;
     };
 
-export function useUpdatedTermsPrompt(): UpdatedTermsPromptState {
+function useUpdatedTermsPrompt(): UpdatedTermsPromptState {
   const { data: profile } = useMe();
   const { language } = useTranslation("auth");
   const tier = useSidebarTier();

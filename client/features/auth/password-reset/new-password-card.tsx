@@ -1,6 +1,6 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useState } from "react";
-import { passwordMaxLength, passwordMinLength, resetPasswordFormSchema } from "~/client/api/account-forms";
+import { resetPasswordFormSchema } from "~/client/api/account-forms";
 import { usePasswordReset } from "~/client/api/auth";
 import { isApiError, retryAtFromHeader } from "~/client/api/errors";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
@@ -8,16 +8,14 @@ import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
-import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { AuthCard } from "../auth-card";
 import { AuthLink } from "../auth-links";
 import { authRoutes } from "../landing";
-import { PasswordField } from "../password-field";
+import { NewPasswordFields } from "../new-password-fields";
 import { SubmitButton } from "../submit-button";
 import { classifyResetFailure, type DeadLinkStatus } from "./reset-failure";
-
-const passwordLengthBounds = { min: passwordMinLength, max: passwordMaxLength };
 
 interface NewPasswordCardProps {
   /** The link that led here turned out to be past use. */
@@ -26,28 +24,12 @@ interface NewPasswordCardProps {
 
 export function NewPasswordCard({ onDeadLink }: NewPasswordCardProps) {
   const { t } = useTranslation("auth");
-  const messageOf = useFieldMessages(passwordLengthBounds);
   const { form, submit, errorKey, waitSeconds } = useNewPassword(onDeadLink);
   const { errors, isSubmitting } = form.formState;
   return (
     <AuthCard title={t("resetPassword.title")} subtitle={t("resetPassword.subtitle")}>
       <form noValidate onSubmit={submit} className="flex flex-col gap-5">
-        <PasswordField
-          label={t("resetPassword.passwordLabel")}
-          placeholder={t("resetPassword.passwordPlaceholder", passwordLengthBounds)}
-          autoComplete="new-password"
-          required
-          error={messageOf(errors.password)}
-          registration={form.register("password")}
-        />
-        <PasswordField
-          label={t("resetPassword.confirmPasswordLabel")}
-          placeholder={t("resetPassword.confirmPasswordPlaceholder")}
-          autoComplete="new-password"
-          required
-          error={messageOf(errors.confirmPassword)}
-          registration={form.register("confirmPassword")}
-        />
+        <NewPasswordFields texts="resetPassword" register={form.register} errors={errors} />
         <FormAlert message={errorKey && t(errorKey)} />
         <SubmitButton
           isPending={isSubmitting}

@@ -5,7 +5,7 @@ import type { TextKey } from "~/client/i18n/catalogue";
 /** How a reset link can be past use. */
 export type DeadLinkStatus = "invalid" | "expired" | "used";
 
-export type ResetFailure =
+type ResetFailure =
   | { kind: "terminal"; status: DeadLinkStatus }
   | { kind: "password-policy" | "retryable"; messageKey: TextKey };
 

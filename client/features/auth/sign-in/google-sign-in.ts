@@ -23,7 +23,7 @@ interface OAuthStart {
 }
 
 /** Prepares the way back and gives the address at which the provider's sign-in begins. */
-export async function startOAuthSignIn(
+async function startOAuthSignIn(
   provider: z.infer<typeof SocialProvider>,
   { inviteCode, circleInvite, remember = true, returnTo }: OAuthStart,
 ): Promise<string> {
@@ -58,7 +58,7 @@ export interface GoogleSignInOptions extends Omit<OAuthStart, "inviteCode"> {
   beforeLeave?: () => void;
 }
 
-export type GoogleSignInStatus =
+type GoogleSignInStatus =
   { status: "idle" | "pending" | "unavailable" } | { status: "error"; message: string };
 
 export function useGoogleSignIn() {

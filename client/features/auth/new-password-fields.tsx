@@ -1,0 +1,42 @@
+import type { UseFormRegisterReturn } from "react-hook-form";
+import { passwordMaxLength, passwordMinLength } from "~/client/api/account-forms";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useFieldMessages } from "~/client/ui/schema-form";
+import { PasswordField } from "./password-field";
+
+const passwordLengthBounds = { min: passwordMinLength, max: passwordMaxLength };
+
+type FieldName = "password" | "confirmPassword";
+
+interface NewPasswordFieldsProps {
+  /** The form whose texts they show. */
+  texts: "signup" | "resetPassword";
+  register: (name: FieldName) => UseFormRegisterReturn;
+  errors: Partial<Record<FieldName, { message?: string }>>;
+}
+
+/** A new password, typed twice. */
+export function NewPasswordFields({ texts, register, errors }: NewPasswordFieldsProps) {
+  const { t } = useTranslation("auth");
+  const messageOf = useFieldMessages(passwordLengthBounds);
+  return (
+    <>
+      <PasswordField
+        label={t(`${texts}.passwordLabel`)}
+        placeholder={t(`${texts}.passwordPlaceholder`, passwordLengthBounds)}
+        autoComplete="new-password"
+        required
+        error={messageOf(errors.password)}
+        registration={register("password")}
+      />
+      <PasswordField
+        label={t(`${texts}.confirmPasswordLabel`)}
+        placeholder={t(`${texts}.confirmPasswordPlaceholder`)}
+        autoComplete="new-password"
+        required
+        error={messageOf(errors.confirmPassword)}
+        registration={register("confirmPassword")}
+      />
+    </>
+  );
+}
