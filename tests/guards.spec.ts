@@ -23,6 +23,16 @@ test("a start without the service says so, and goes on where it was once it is b
   await expect(page).toHaveURL("/chat?settings=privacy");
 });
 
+test("a screen that is opened without a connection arrives once it is back", async ({ page, context }) => {
+  await page.goto("/auth/login");
+  await expect(page.getByLabel("Email")).toBeVisible();
+  await context.setOffline(true);
+  await page.getByRole("link", { name: "Forgot password?" }).click();
+  await expect(page.getByText("Loading screen")).toBeAttached();
+  await context.setOffline(false);
+  await expect(page.getByRole("heading", { name: "Reset your password" })).toBeVisible();
+});
+
 test("a user whose address has to be verified again is taken there", async ({ page, service }) => {
   await signInElsewhere(page, service);
   await page.goto("/chat");

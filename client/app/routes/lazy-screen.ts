@@ -11,7 +11,18 @@ export function lazyScreen<Screen extends ComponentType>(
 ) {
   return lazyRouteComponent(async () => {
     const { language } = LanguageStore.getState();
-    const [screen] = await Promise.all([load(), loadTexts(namespaces, language)]);
+    const [screen] = await whenOnline(() => Promise.all([load(), loadTexts(namespaces, language)]));
     return { default: screen };
   });
+}
+
+/** Without a connection, the work is done as soon as there is one. The router would load the whole page anew. */
+async function whenOnline<Result>(work: () => Promise<Result>): Promise<Result> {
+  try {
+    return await work();
+  } catch (error) {
+    if (navigator.onLine) throw error;
+    await new Promise((resolve) => addEventListener("online", resolve, { once: true }));
+    return whenOnline(work);
+  }
 }
