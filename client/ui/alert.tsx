@@ -1,25 +1,27 @@
 import type { ComponentProps } from "react";
-import type { VariantProps } from "tailwind-variants/lite";
-import { mergeClasses, variants } from "./classes";
+import { mergeClasses } from "./classes";
 
-export const alertVariants = variants({
-  base: [
-    "relative grid w-full items-start rounded-xl border border-border-default px-4 py-3 text-start text-sm",
-    "has-[>svg]:grid-cols-[auto_1fr] has-[>svg]:gap-x-3 has-data-[slot=alert-action]:pe-18",
-    "[&>svg:not([class*='size-'])]:size-4 [&>svg]:row-span-2 [&>svg]:translate-y-0.5 [&>svg]:text-current",
-  ],
-  variants: {
-    variant: {
-      default: "bg-card text-card-foreground",
-      destructive: "bg-card text-danger-text *:data-[slot=alert-description]:text-danger-text/90",
-    },
-  },
-  defaultVariants: { variant: "default" },
-});
+const baseClass = [
+  "relative grid w-full items-start rounded-xl border border-border-default px-4 py-3 text-start text-sm",
+  "has-[>svg]:grid-cols-[auto_1fr] has-[>svg]:gap-x-3 has-data-[slot=alert-action]:pe-18",
+  "[&>svg:not([class*='size-'])]:size-4 [&>svg]:row-span-2 [&>svg]:translate-y-0.5 [&>svg]:text-current",
+];
 
-export interface AlertProps extends ComponentProps<"div"> {
-  variant?: VariantProps<typeof alertVariants>["variant"];
+const looks = {
+  default: "bg-card text-card-foreground",
+  destructive: "bg-card text-danger-text *:data-[slot=alert-description]:text-danger-text/90",
+};
+
+interface AlertLook {
+  variant?: keyof typeof looks;
+  className?: string;
 }
+
+export function alertVariants({ variant = "default", className }: AlertLook = {}): string {
+  return mergeClasses(baseClass, looks[variant], className);
+}
+
+export interface AlertProps extends ComponentProps<"div">, AlertLook {}
 
 export function Alert({ variant = "default", className, ...props }: AlertProps) {
   return (
@@ -27,7 +29,7 @@ export function Alert({ variant = "default", className, ...props }: AlertProps) 
       role="alert"
       data-slot="alert"
       data-variant={variant}
-      className={mergeClasses(alertVariants({ variant }), className)}
+      className={alertVariants({ variant, className })}
       {...props}
     />
   );

@@ -1,5 +1,4 @@
 import { extendTailwindMerge } from "tailwind-merge";
-import { type CnOptions, createTV, cx } from "tailwind-variants/lite";
 
 const memoryKinds = ["personal", "contact", "preference", "project", "general"];
 const memoryClasses = (prefix: string) => memoryKinds.map((kind) => `${prefix}-memory-${kind}`);
@@ -65,13 +64,22 @@ export const classMergeConfig = {
 
 const resolveConflicts = extendTailwindMerge(classMergeConfig);
 
+/** Classes, lists of them, or a record that says which of them apply. */
+type ClassInput = string | boolean | null | undefined | ClassInput[] | { [name: string]: boolean };
+
 /** Joins class lists; of two classes that set the same thing, the later one stays. */
-export function mergeClasses(...inputs: CnOptions): string {
-  return resolveConflicts(cx(...inputs));
+export function mergeClasses(...inputs: ClassInput[]): string {
+  return resolveConflicts(inputs.map(joinClasses));
 }
 
-/** Builds a table of variants whose classes merge by the same rules. */
-export const variants = createTV({ twMerge: resolveConflicts });
+function joinClasses(input: ClassInput): string {
+  if (!input || input === true) return "";
+  if (typeof input === "string") return input;
+  const names = Array.isArray(input)
+    ? input.map(joinClasses)
+    : Object.keys(input).filter((name) => input[name]);
+  return names.join(" ");
+}
 
 /** The keyboard focus ring, also for clickable things that are not kit buttons. */
 export const focusRingClass = "outline-ring-focus outline-offset-2 focus-visible:outline-2";

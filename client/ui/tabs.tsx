@@ -1,7 +1,6 @@
 import { Tabs as TabsPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
-import type { VariantProps } from "tailwind-variants/lite";
-import { focusRingClass, mergeClasses, variants } from "./classes";
+import { focusRingClass, mergeClasses } from "./classes";
 
 export function Tabs({
   orientation = "horizontal",
@@ -19,28 +18,33 @@ export function Tabs({
   );
 }
 
-export const tabsListVariants = variants({
-  base: [
-    "group/tabs-list inline-flex w-fit items-center justify-center text-muted",
-    "data-[orientation=horizontal]:h-8 data-[orientation=vertical]:h-fit data-[orientation=vertical]:flex-col",
-  ],
-  variants: {
-    variant: {
-      default: "rounded-lg bg-secondary/55 p-0.5",
-      line: "gap-1 rounded-none",
-    },
-  },
-  defaultVariants: { variant: "default" },
-});
+const baseClass = [
+  "group/tabs-list inline-flex w-fit items-center justify-center text-muted",
+  "data-[orientation=horizontal]:h-8 data-[orientation=vertical]:h-fit data-[orientation=vertical]:flex-col",
+];
 
-type TabsListProps = ComponentProps<typeof TabsPrimitive.List> & VariantProps<typeof tabsListVariants>;
+const looks = {
+  default: "rounded-lg bg-secondary/55 p-0.5",
+  line: "gap-1 rounded-none",
+};
+
+interface TabsListLook {
+  variant?: keyof typeof looks;
+  className?: string;
+}
+
+export function tabsListVariants({ variant = "default", className }: TabsListLook = {}): string {
+  return mergeClasses(baseClass, looks[variant], className);
+}
+
+type TabsListProps = ComponentProps<typeof TabsPrimitive.List> & TabsListLook;
 
 export function TabsList({ variant = "default", className, ...props }: TabsListProps) {
   return (
     <TabsPrimitive.List
       data-slot="tabs-list"
       data-variant={variant}
-      className={mergeClasses(tabsListVariants({ variant }), className)}
+      className={tabsListVariants({ variant, className })}
       {...props}
     />
   );

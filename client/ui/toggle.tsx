@@ -1,34 +1,35 @@
 import { ToggleGroup as ToggleGroupPrimitive } from "radix-ui";
 import { type ComponentProps, type CSSProperties, createContext, use } from "react";
-import type { VariantProps } from "tailwind-variants/lite";
-import { focusRingClass, mergeClasses, variants } from "./classes";
+import { focusRingClass, mergeClasses } from "./classes";
 
-export const TOGGLE_VARIANTS = variants({
-  base: [
-    focusRingClass,
-    "inline-flex items-center justify-center gap-1.5 whitespace-nowrap rounded-lg font-medium text-muted text-sm",
-    "transition-colors duration-fast hover:bg-surface-hover hover:text-foreground",
-    "aria-pressed:bg-surface-elevated aria-pressed:text-foreground data-[state=on]:bg-surface-elevated data-[state=on]:text-foreground",
-    "disabled:pointer-events-none disabled:opacity-50 aria-invalid:border-destructive",
-    "[&_svg:not([class*='size-'])]:size-4 [&_svg]:pointer-events-none [&_svg]:shrink-0",
-  ],
-  variants: {
-    variant: {
-      default: "bg-transparent",
-      outline: "border border-input bg-transparent",
-    },
-    size: {
-      default: "h-8 min-w-8 px-2.5 has-data-[icon=inline-end]:pe-2 has-data-[icon=inline-start]:ps-2",
-      sm: "h-7 min-w-7 px-2 text-field-sm has-data-[icon=inline-end]:pe-1.5 has-data-[icon=inline-start]:ps-1.5 [&_svg:not([class*='size-'])]:size-3.5",
-      lg: "h-9 min-w-9 px-3 has-data-[icon=inline-end]:pe-2.5 has-data-[icon=inline-start]:ps-2.5",
-    },
+const baseClass = [
+  focusRingClass,
+  "inline-flex items-center justify-center gap-1.5 whitespace-nowrap rounded-lg font-medium text-muted text-sm",
+  "transition-colors duration-fast hover:bg-surface-hover hover:text-foreground",
+  "aria-pressed:bg-surface-elevated aria-pressed:text-foreground data-[state=on]:bg-surface-elevated data-[state=on]:text-foreground",
+  "disabled:pointer-events-none disabled:opacity-50 aria-invalid:border-destructive",
+  "[&_svg:not([class*='size-'])]:size-4 [&_svg]:pointer-events-none [&_svg]:shrink-0",
+];
+
+/** The looks and sizes of a toggle. */
+export const TOGGLE_VARIANTS = {
+  variant: {
+    default: "bg-transparent",
+    outline: "border border-input bg-transparent",
   },
-  defaultVariants: { variant: "default", size: "default" },
-});
+  size: {
+    default: "h-8 min-w-8 px-2.5 has-data-[icon=inline-end]:pe-2 has-data-[icon=inline-start]:ps-2",
+    sm: "h-7 min-w-7 px-2 text-field-sm has-data-[icon=inline-end]:pe-1.5 has-data-[icon=inline-start]:ps-1.5 [&_svg:not([class*='size-'])]:size-3.5",
+    lg: "h-9 min-w-9 px-3 has-data-[icon=inline-end]:pe-2.5 has-data-[icon=inline-start]:ps-2.5",
+  },
+};
 
-type ToggleVariants = VariantProps<typeof TOGGLE_VARIANTS>;
+interface ToggleLook {
+  variant?: keyof typeof TOGGLE_VARIANTS.variant;
+  size?: keyof typeof TOGGLE_VARIANTS.size;
+}
 
-interface ToggleGroupSettings extends ToggleVariants {
+interface ToggleGroupSettings extends ToggleLook {
   spacing: number;
   orientation: "horizontal" | "vertical";
 }
@@ -79,7 +80,7 @@ const joinedClasses = {
   vertical: "rounded-none first:rounded-t-lg last:rounded-b-lg data-[variant=outline]:not-first:border-t-0",
 };
 
-type ToggleGroupItemProps = ComponentProps<typeof ToggleGroupPrimitive.Item> & ToggleVariants;
+type ToggleGroupItemProps = ComponentProps<typeof ToggleGroupPrimitive.Item> & ToggleLook;
 
 export function ToggleGroupItem({
   variant: ownVariant = "default",
@@ -97,7 +98,9 @@ export function ToggleGroupItem({
       data-size={size}
       data-spacing={group.spacing}
       className={mergeClasses(
-        TOGGLE_VARIANTS({ variant, size }),
+        baseClass,
+        TOGGLE_VARIANTS.variant[variant],
+        TOGGLE_VARIANTS.size[size],
         "shrink-0 focus-visible:z-10",
         group.spacing === 0 && joinedClasses[group.orientation],
         className,
