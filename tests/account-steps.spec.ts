@@ -397,3 +397,19 @@ test("a sign-out that is never answered says so, and calls nobody back", async (
   await page.getByLabel("Invite code").fill("ABCDEFGH");
   await expect(page).toHaveURL("/auth/signup");
 });
+
+test("a sign-in waits until the sign-out before it is over", async ({ page, service }) => {
+  const { email, password } = service.samplePerson;
+  const steps: string[] = [];
+  page.on("requestfailed", (request) => request.url().endsWith("/logout") && steps.push("out"));
+  page.on("request", (request) => request.url().endsWith("/login") && steps.push("in"));
+  await signIn(page, service);
+  await page.goto("/chat");
+  await page.route("**/v1/auth/web/logout", () => undefined);
+  await button(page, "Sign out").click();
+  await page.getByLabel("Email").fill(email);
+  await page.getByLabel("Password", { exact: true }).fill(password);
+  await button(page, "Sign in").click();
+  await expect(heading(page, "Hi, Maya Haddad!")).toBeVisible();
+  expect(steps).toEqual(["out", "in"]);
+});

@@ -64,6 +64,14 @@ export function signOutEverywhereOnce(options?: SignOutOptions): Promise<SignOut
   return running;
 }
 
+/**
+ * Resolves when no sign-out is under way. A sign-in waits for that: the service might carry the sign-out out late
+ * and end the new session with the old.
+ */
+export async function awaitSignOut(): Promise<void> {
+  await running?.catch(() => undefined);
+}
+
 /** Ends this browser's session and leaves the user's others alone. */
 export async function signOutThisBrowser(options?: SignOutOptions): Promise<void> {
   noteUnfinishedSignOut("this_browser");

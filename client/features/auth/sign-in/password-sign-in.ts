@@ -1,4 +1,5 @@
 import { authLogin, authWebLogin } from "~/client/api/auth";
+import { awaitSignOut } from "~/client/api/session/sign-out";
 import { acceptTokenResponse, installCookieTokenResponse } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
 import { AuthSessionStore } from "~/client/stores/session";
@@ -15,6 +16,7 @@ export async function signInWithPassword(
   credentials: Credentials,
   remember: boolean,
 ): Promise<SignInOutcome> {
+  await awaitSignOut();
   const transport = sessionTransport();
   const answer =
     transport === "cookie" ? await authWebLogin({ ...credentials, remember }) : await authLogin(credentials);

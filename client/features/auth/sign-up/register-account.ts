@@ -1,4 +1,5 @@
 import { authRegister, authWebRegister } from "~/client/api/auth";
+import { awaitSignOut } from "~/client/api/session/sign-out";
 import { acceptTokenResponse, installCookieTokenResponse } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
 
@@ -8,6 +9,7 @@ const idempotencyKeyHeader = "Idempotency-Key";
 
 /** Creates the account and signs in. */
 export async function registerAccount(registration: Registration, idempotencyKey: string): Promise<void> {
+  await awaitSignOut();
   const request = { headers: { [idempotencyKeyHeader]: idempotencyKey } };
   if (sessionTransport() === "cookie") {
     installCookieTokenResponse(await authWebRegister(registration, request), "password");
