@@ -18,6 +18,7 @@ export function Switch({ size = "default", className, ...props }: SwitchProps) {
         "data-[size=default]:h-6 data-[size=default]:w-[42px] data-[size=default]:px-0.5",
         "data-[size=sm]:h-3.5 data-[size=sm]:w-6 data-[size=sm]:px-px",
         "data-[state=checked]:bg-primary data-[state=unchecked]:bg-surface-elevated",
+        "inset-ring-border-control data-[state=unchecked]:inset-ring",
         "disabled:cursor-not-allowed disabled:opacity-50",
         className,
       )}
