@@ -21,7 +21,7 @@ export function alertVariants({ variant = "default", className }: AlertLook = {}
   return mergeClasses(baseClass, looks[variant], className);
 }
 
-export interface AlertProps extends ComponentProps<"div">, AlertLook {}
+interface AlertProps extends ComponentProps<"div">, AlertLook {}
 
 export function Alert({ variant = "default", className, ...props }: AlertProps) {
   return (

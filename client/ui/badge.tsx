@@ -27,7 +27,7 @@ export function badgeVariants({ variant = "default", className }: BadgeLook = {}
   return mergeClasses(baseClass, looks[variant], className);
 }
 
-export interface BadgeProps extends ComponentProps<"span">, BadgeLook {}
+interface BadgeProps extends ComponentProps<"span">, BadgeLook {}
 
 export function Badge({ variant = "default", className, ...props }: BadgeProps) {
   return (

@@ -38,7 +38,7 @@ const sizes = {
 };
 
 export type ButtonVariant = keyof typeof looks;
-export type ButtonSize = keyof typeof sizes;
+type ButtonSize = keyof typeof sizes;
 
 interface ButtonLook {
   variant?: ButtonVariant;

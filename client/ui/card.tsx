@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
 import { mergeClasses } from "./classes";
 
-export interface CardProps extends ComponentProps<"div"> {
+interface CardProps extends ComponentProps<"div"> {
   size?: "default" | "sm";
 }
 

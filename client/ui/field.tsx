@@ -2,7 +2,7 @@ import { Label as LabelPrimitive } from "radix-ui";
 import { type ComponentProps, type ReactNode, useId } from "react";
 import { mergeClasses } from "./classes";
 
-export interface FieldErrorItem {
+interface FieldErrorItem {
   message?: string;
 }
 
@@ -24,7 +24,7 @@ export function useFieldIds(error?: string | null) {
   };
 }
 
-export interface FieldProps extends ComponentProps<"div"> {
+interface FieldProps extends ComponentProps<"div"> {
   "data-invalid"?: boolean | "true" | "false";
   "data-disabled"?: boolean | "true" | "false";
 }
@@ -100,7 +100,7 @@ export function FieldDescription({ className, ...props }: ComponentProps<"p">) {
   );
 }
 
-export interface FieldErrorProps extends ComponentProps<"div"> {
+interface FieldErrorProps extends ComponentProps<"div"> {
   errors?: (FieldErrorItem | undefined)[];
 }
 

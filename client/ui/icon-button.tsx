@@ -1,7 +1,7 @@
 import type { LucideIcon } from "lucide-react";
 import { Button, type ButtonProps } from "./button";
 
-export interface IconButtonProps extends Omit<ButtonProps, "asChild" | "children"> {
+interface IconButtonProps extends Omit<ButtonProps, "asChild" | "children"> {
   icon: LucideIcon;
   /** What the button does, for those who don't see the icon. */
   label: string;
