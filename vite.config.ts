@@ -15,6 +15,17 @@ export default defineConfig({
     emptyOutDir: true,
     // The main script holds what every screen needs; `npm run bench` watches its weight.
     chunkSizeWarningLimit: 700,
-    rolldownOptions: { input: pageInput },
+    rolldownOptions: {
+      input: pageInput,
+      output: {
+        // A screen's code comes in few files: each request costs a slow start more than a little code it doesn't need.
+        codeSplitting: {
+          groups: [
+            { name: "start", tags: ["$initial"], test: (id) => !id.endsWith(".css"), priority: 1 },
+            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 10_000 },
+          ],
+        },
+      },
+    },
   },
 });
