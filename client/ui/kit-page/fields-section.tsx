@@ -22,7 +22,7 @@ export function FieldsSection({ texts }: { texts: SampleTexts }) {
   return (
     <Section id="fields" title={texts.fields}>
       <LabelledTextField label={texts.email} type="email" placeholder={texts.emailHint} />
-      <LabelledTextField label={texts.email} defaultValue="mira@" error={texts.emailError} />
+      <LabelledTextField label={texts.email} type="email" defaultValue="mira@" error={texts.emailError} />
       <Field {...password.fieldProps}>
         <FieldLabel {...password.labelProps}>{texts.password}</FieldLabel>
         <TextInput type="password" defaultValue="secret" {...password.controlProps} />
