@@ -46,18 +46,37 @@ describe("locale functions", () => {
 
 describe("texts", () => {
   it.each([
-    ["en", "0 minutes|1 minute|2 minutes|5 minutes|11 minutes|21 minutes|1.5 minutes"],
-    ["ru", "0 минут|1 минуту|2 минуты|5 минут|11 минут|21 минуту|1.5 минуты"],
-    ["ar", "حاول مجددًا الآن|دقيقة واحدة|دقيقتين|5 دقائق|11 دقيقة|21 دقيقة|1.5 دقيقة"],
-  ] as const)("count in %s", async (language, expected) => {
+    [
+      "en",
+      "admin:accounts.count",
+      "0 accounts|1 account|2 accounts|5 accounts|11 accounts|21 accounts|1.5 accounts",
+    ],
+    [
+      "ru",
+      "admin:accounts.count",
+      "0 аккаунтов|1 аккаунт|2 аккаунта|5 аккаунтов|11 аккаунтов|21 аккаунт|1.5 аккаунта",
+    ],
+    ["ar", "admin:accounts.count", "لا توجد حسابات|حساب واحد|حسابان|5 حسابات|11 حسابًا|21 حسابًا|1.5 حساب"],
+    [
+      "en",
+      "calendar:grid.dayLabel",
+      "1 May, 0 events|1 May, 1 event|1 May, 2 events|1 May, 5 events|1 May, 11 events|1 May, 21 events|1 May, 1.5 events",
+    ],
+    [
+      "ru",
+      "calendar:grid.dayLabel",
+      "1 May, 0 событий|1 May, 1 событие|1 May, 2 события|1 May, 5 событий|1 May, 11 событий|1 May, 21 событие|1 May, 1.5 события",
+    ],
+    [
+      "ar",
+      "auth:twoFactor.retryIn.minutes",
+      "حاول مجددًا الآن|حاول مجددًا بعد دقيقة واحدة|حاول مجددًا بعد دقيقتين|حاول مجددًا بعد 5 دقائق|حاول مجددًا بعد 11 دقيقة|حاول مجددًا بعد 21 دقيقة|حاول مجددًا بعد 1.5 دقيقة",
+    ],
+  ] as const)("count in %s: %s", async (language, key, expected) => {
     await showLanguage(language);
-    await loadTexts(["auth"]);
-    const texts = [0, 1, 2, 5, 11, 21, 1.5].map((count) =>
-      translate("auth:twoFactor.retryIn.minutes", { count }),
-    );
-    expect(
-      texts.map((text) => text.replace(/^(Try again in|Повторить через|حاول مجددًا بعد) /, "")).join("|"),
-    ).toBe(expected);
+    await loadTexts(["admin", "auth", "calendar"]);
+    const texts = [0, 1, 2, 5, 11, 21, 1.5].map((count) => translate(key, { count, date: "1 May" }));
+    expect(texts.join("|")).toBe(expected);
   });
 
   it("fall back to English for a text that a language lacks", async () => {
