@@ -71,6 +71,11 @@ class App extends Surface {
     return appVersion;
   }
 
+  /** The browser's processes are not the application's own. */
+  getAppMetrics() {
+    return [{ pid: process.pid, memory: { workingSetSize: process.memoryUsage.rss() / 1024 } }];
+  }
+
   getAppPath() {
     return appFolder;
   }

@@ -22,7 +22,14 @@ export { systemPreferences } from "./system-preferences";
 export { Menu, nativeImage, Tray } from "./tray";
 export { webContents } from "./web-contents-list";
 
+/** The crash client wraps this function in one of its own; nothing calls it. */
+class UtilityProcess extends Surface {
+  fork = missing("utilityProcess.fork");
+}
+
 export const autoUpdater = new Surface();
+export const powerMonitor = new Surface();
+export const utilityProcess = new UtilityProcess();
 export const BaseWindow = missing("BaseWindow");
 export const BrowserView = missing("BrowserView");
 export const contentTracing = missing("contentTracing");
@@ -33,12 +40,10 @@ export const MenuItem = missing("MenuItem");
 export const MessageChannelMain = missing("MessageChannelMain");
 export const nativeTheme = missing("nativeTheme");
 export const netLog = missing("netLog");
-export const powerMonitor = missing("powerMonitor");
 export const powerSaveBlocker = missing("powerSaveBlocker");
 export const pushNotifications = missing("pushNotifications");
 export const ShareMenu = missing("ShareMenu");
 export const TouchBar = missing("TouchBar");
-export const utilityProcess = missing("utilityProcess");
 export const View = missing("View");
 export const WebContentsView = missing("WebContentsView");
 export const webFrameMain = missing("webFrameMain");

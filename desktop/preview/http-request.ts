@@ -15,11 +15,16 @@ const hostRules = new Map(
 );
 
 /** A request as the browser would send it, without following redirects. */
-export function sendRequest(address: string, headers: Record<string, string> = {}): ClientRequest {
+export function sendRequest(
+  address: string,
+  headers: Record<string, string> = {},
+  method = "GET",
+): ClientRequest {
   const { protocol, host, pathname, search } = new URL(address);
   const place = new URL(`${protocol}//${hostRules.get(host) ?? host}`);
   const request = protocol === "https:" ? requestHttps : requestHttp;
   return request({
+    method,
     // Browsers know this name without asking; not every system does.
     hostname: place.hostname.endsWith(".localhost") ? "127.0.0.1" : place.hostname,
     port: place.port,

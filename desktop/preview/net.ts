@@ -7,6 +7,7 @@ import { sendRequest } from "./http-request";
 import { Surface } from "./surface";
 
 interface RequestOptions {
+  method?: string;
   protocol?: string;
   hostname?: string;
   port?: number | string;
@@ -15,8 +16,8 @@ interface RequestOptions {
 }
 
 class Net extends Surface {
-  request({ protocol = "https:", hostname = "", port = "", path = "/", headers }: RequestOptions) {
-    return sendRequest(`${protocol}//${hostname}${port && `:${port}`}${path}`, headers);
+  request({ method, protocol = "https:", hostname = "", port = "", path = "/", headers }: RequestOptions) {
+    return sendRequest(`${protocol}//${hostname}${port && `:${port}`}${path}`, headers, method);
   }
 
   /** Unlike the one of Node.js, it also reads files. */

@@ -1,15 +1,17 @@
 import { fileURLToPath } from "node:url";
+import { version as runtimeVersion } from "electron/package.json";
 import { defineConfig, type UserConfig } from "vite";
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 /**
- * The main process asks at once which system it runs on, so the system that the preview plays is set before any of its
- * code; the browser's driver has loaded by then, for the real one.
+ * The main process asks at once which system and which runtime it runs on, so what the preview plays is set before any
+ * of its code; the browser's driver has loaded by then, for the real ones.
  */
-const playSystem = `Object.defineProperty(process, "platform", {
+const playRuntime = `Object.defineProperty(process, "platform", {
   value: process.env.ORVIK_PREVIEW_PLATFORM || process.platform,
-});`;
+});
+Object.defineProperty(process.versions, "electron", { value: "${runtimeVersion}" });`;
 
 const common: UserConfig = {
   root: here("../.."),
@@ -27,7 +29,7 @@ const mainProcess: UserConfig = {
     ssr: "desktop/main/index.ts",
     target: "node20",
     rolldownOptions: {
-      output: { format: "es", entryFileNames: "preview.js", codeSplitting: false, banner: playSystem },
+      output: { format: "es", entryFileNames: "preview.js", codeSplitting: false, banner: playRuntime },
     },
   },
 };

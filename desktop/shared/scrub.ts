@@ -23,7 +23,8 @@ const secretTexts: readonly (readonly [RegExp, string])[] = [
     `$1${MASK}`,
   ],
   [/([?&](?:code|state|otp|key|sig|signature)=)[^\s&#"']+/gi, `$1${MASK}`],
-  [/[\w.+-]{1,64}@[\w-]+(?:\.[\w-]+)+/g, MASK],
+  // A mail address, and not a name with its version ("orvik@0.1.0").
+  [/[\w.+-]{1,64}@(?:[\w-]+\.)+[a-z][\w-]*/gi, MASK],
 ];
 
 function scrubText(text: string): string {

@@ -8,9 +8,9 @@ const TRACES_SAMPLE_RATE = 0;
 
 /**
  * Memory images and screenshots can't be scrubbed. The bridge script brings the page's side of the client itself, so
- * nothing is injected into pages.
+ * nothing is injected into pages; that side doesn't watch for pages that hang.
  */
-const LEFT_OUT = ["SentryMinidump", "Screenshots", "PreloadInjection"];
+const LEFT_OUT = ["SentryMinidump", "Screenshots", "PreloadInjection", "RendererEventLoopBlock"];
 
 /** The processing data holds live objects of the client; it is never sent. */
 function scrubEvent<E extends { sdkProcessingMetadata?: unknown }>(event: E): E {

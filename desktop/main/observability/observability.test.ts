@@ -28,9 +28,9 @@ test("what is no secret stays, in its shape", () => {
     { name: "Error", message: "EACCES: /home/x", line: 7, ok: false },
   ];
   expect(scrub(record)).toEqual(record);
-  expect(scrub("https://orvik.example/feed?page=2 took 30 ms")).toBe(
-    "https://orvik.example/feed?page=2 took 30 ms",
-  );
+  for (const text of ["https://orvik.example/feed?page=2 took 30 ms", "orvik@0.1.0"]) {
+    expect(scrub(text)).toBe(text);
+  }
   expect(scrub({ password: "p", auth: { accessToken: { value: "v", length: 9 } }, exitCode: 1 })).toEqual({
     password: "***",
     auth: { accessToken: { value: "***", length: 0 } },
