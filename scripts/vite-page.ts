@@ -1,7 +1,6 @@
 import { writeFile } from "node:fs/promises";
 import { basename, dirname, join, resolve } from "node:path";
 import { pathToFileURL } from "node:url";
-import { getRequestListener } from "@hono/node-server";
 import react from "@vitejs/plugin-react";
 import { build, type Plugin, type Rolldown, type ViteDevServer } from "vite";
 
@@ -10,7 +9,7 @@ const renderer = "client/app/entry-document.tsx";
 const rendererFile = "dist/entry/entry-document.js";
 const styleSheet = "client/ui/styles/app.css";
 
-export interface PageAssets {
+interface PageAssets {
   script: string;
   preloads: string[];
   css: string[];
@@ -21,7 +20,7 @@ export const pageInput = { main: mainScript, app: styleSheet };
 
 /**
  * The entry document is rendered from the root route, so that the page can hydrate it: into `index.html` by the
- * build, per request by the development server, which also answers the API with the local service.
+ * build, per request by the development server.
  */
 export function orvikPage(): Plugin {
   let outDir = "";
@@ -34,13 +33,6 @@ export function orvikPage(): Plugin {
       return () => {
         server.middlewares.use(async (request, response, next) => {
           try {
-            const url = request.originalUrl ?? "/";
-            const { app, isServicePath } = await localService(server);
-            if (isServicePath(new URL(url, "http://localhost").pathname)) {
-              request.url = url;
-              await getRequestListener(app.fetch, { overrideGlobalObjects: false })(request, response);
-              return;
-            }
             if (!request.headers.accept?.includes("text/html")) return next();
             const page = await renderPage(server, {
               script: `/${mainScript}`,
@@ -48,7 +40,7 @@ export function orvikPage(): Plugin {
               css: [`/${styleSheet}`],
             });
             response.setHeader("content-type", "text/html; charset=utf-8");
-            response.end(await withDevelopmentTags(server, url, page));
+            response.end(await withDevelopmentTags(server, request.originalUrl ?? "/", page));
           } catch (error) {
             next(error);
           }
@@ -91,22 +83,6 @@ async function buildRenderer(): Promise<void> {
       rolldownOptions: { output: { entryFileNames: basename(rendererFile), codeSplitting: false } },
     },
   });
-}
-
-let service:
-  | Promise<{
-      app: { fetch: (request: Request) => Response | Promise<Response> };
-      isServicePath: (path: string) => boolean;
-    }>
-  | undefined;
-
-/** One service for the server's life: it keeps what a developer did while the client reloads. */
-function localService(server: ViteDevServer) {
-  service ??= Promise.all([
-    server.ssrLoadModule("/service/service.ts"),
-    server.ssrLoadModule("/service/protocol.ts"),
-  ]).then(([{ createService }, { isServicePath }]) => ({ ...createService(), isServicePath }));
-  return service;
 }
 
 function builtAssets(bundle: Rolldown.OutputBundle): PageAssets {

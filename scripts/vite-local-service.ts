@@ -1,0 +1,55 @@
+import { getRequestListener } from "@hono/node-server";
+import type { Plugin, ViteDevServer } from "vite";
+import { isServicePath, servicePages } from "../service/protocol.ts";
+import { samplePerson } from "../service/sample/person.ts";
+import type { Service } from "../service/service.ts";
+
+/** Answers the API with the local service while the client is worked on. */
+export function localService(): Plugin {
+  return {
+    name: "orvik:local-service",
+    configureServer(server) {
+      const printUrls = server.printUrls.bind(server);
+      server.printUrls = () => {
+        printUrls();
+        server.config.logger.info(`
+  Sign in       ${samplePerson.email}
+  Password      ${samplePerson.password}
+  Sent mail     ${servicePages.mail}
+`);
+      };
+
+      const currentService = keepService(server);
+      return () => {
+        server.middlewares.use(async (request, response, next) => {
+          const url = request.originalUrl ?? "/";
+          if (!isServicePath(new URL(url, "http://localhost").pathname)) return next();
+          try {
+            const { app } = await currentService();
+            request.url = url;
+            await getRequestListener(app.fetch, { overrideGlobalObjects: false })(request, response);
+          } catch (error) {
+            next(error);
+          }
+        });
+      };
+    },
+  };
+}
+
+/**
+ * One service keeps what a developer did while the client reloads. A change to its own code starts it anew: only
+ * then does the server load another `createService`.
+ */
+function keepService(server: ViteDevServer) {
+  let running: { createdBy: unknown; service: Service } | undefined;
+
+  return async (): Promise<Service> => {
+    const { createService } = await server.ssrLoadModule("/service/service.ts");
+    if (running && running.createdBy === createService) return running.service;
+    if (running) server.config.logger.info("The local service starts anew with your change: sign in again.");
+    const service: Service = createService();
+    running = { createdBy: createService, service };
+    return service;
+  };
+}
