@@ -17,7 +17,7 @@ const HEADLESS_SCREEN = "--screen-info={1600x1000}";
 /** The first window, which becomes the main one, comes without the browser's tabs, address and warnings. */
 const PLAIN_WINDOW = ["--app=data:text/html,", "--test-type"];
 
-const profileFolder = join(userDataFolder, "browser");
+let profileFolder = join(userDataFolder, "browser");
 
 let running: Promise<BrowserContext> | undefined;
 let startPage: Page | undefined;
@@ -32,7 +32,7 @@ export function startBrowser(): Promise<BrowserContext> {
 }
 
 async function launch(): Promise<BrowserContext> {
-  const context = await chromium.launchPersistentContext(usableProfileFolder(), {
+  const context = await chromium.launchPersistentContext(makeProfileFolder(), {
     executablePath: process.env.CHROMIUM,
     headless: isHeadless,
     viewport: null,
@@ -56,13 +56,13 @@ async function launch(): Promise<BrowserContext> {
   return context;
 }
 
-function usableProfileFolder(): string {
+function makeProfileFolder(): string {
   try {
     mkdirSync(profileFolder, { recursive: true });
-    return profileFolder;
   } catch {
-    return mkdtempSync(join(tmpdir(), "desktop-preview-"));
+    profileFolder = mkdtempSync(join(tmpdir(), "desktop-preview-"));
   }
+  return profileFolder;
 }
 
 async function answerRequest(route: Route) {

@@ -1,5 +1,5 @@
 import { fileURLToPath } from "node:url";
-import { version as runtimeVersion } from "electron/package.json";
+import runtime from "electron/package.json" with { type: "json" };
 import { defineConfig, type UserConfig } from "vite";
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -11,7 +11,7 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const playRuntime = `Object.defineProperty(process, "platform", {
   value: process.env.ORVIK_PREVIEW_PLATFORM || process.platform,
 });
-Object.defineProperty(process.versions, "electron", { value: "${runtimeVersion}" });`;
+Object.defineProperty(process.versions, "electron", { value: "${runtime.version}" });`;
 
 const common: UserConfig = {
   root: here("../.."),

@@ -87,6 +87,16 @@ test("what a page saves or downloads never replaces a file", async ({ desk: { ho
   expect(readFileSync(join(home, "Downloads", "notes.txt"), "utf8")).toBe("saved");
 });
 
+test("a recording of 28 MB is saved whole", async ({ desk: { home, start } }) => {
+  const { page } = await start();
+  const length = 28 * 2 ** 20;
+  await page.evaluate(async (size) => {
+    const file = { fileName: "meeting.webm", dataUrl: `data:audio/webm;base64,${"A".repeat(size)}` };
+    await platform?.capture.saveRecording(file);
+  }, length);
+  expect(statSync(join(home, "Downloads", "meeting.webm")).size).toBe((length * 3) / 4);
+});
+
 test("the tray speaks the page's language, brings the window back and quits", async ({ desk: { start } }) => {
   const { page, ask, ended } = await start({ ORVIK_PREVIEW_TRAY: "1" });
   const items = async () => (await ask("trays"))[0]?.items.map(({ label }) => label);

@@ -93,6 +93,13 @@ test("the window opens where it was left, and in the middle when its record is u
   });
 });
 
+test("the window opens also where nothing can be stored", async ({ desk: { home, start } }) => {
+  writeFileSync(join(home, "data"), "a file in the folder's place");
+  const { page, ask } = await start(BUILT_CLIENT);
+  await expect(page.getByRole("button", { name: "Sign in", exact: true })).toBeVisible();
+  expect(await ask("windows")).toMatchObject({ windows: [{ isVisible: true }] });
+});
+
 test("a crashed page comes back three times, then waits for its user", async ({ desk: { start } }) => {
   const { ask, currentPage } = await start();
   const window = async () => (await ask("windows")).windows[0];
