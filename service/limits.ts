@@ -65,9 +65,6 @@ export function createLimiter(clock: Clock) {
     forget(name: LimitName, who: string) {
       uses.delete(keyOf(name, who));
     },
-    clear() {
-      uses.clear();
-    },
   };
   return limiter;
 }

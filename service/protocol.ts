@@ -14,8 +14,6 @@ export const servicePages = {
   mail: "/local/mail",
   google: "/local/google",
   telegramBot: "/local/telegram-bot",
-  /** The controls of tests; the ordinary start has none. */
-  controls: "/local/controls",
 } as const;
 
 /** Whether the service answers this path itself; every other one belongs to the client's files. */

@@ -14,7 +14,7 @@ import type { ServiceEnv } from "./auth/signed-in";
 import { twoFactorRoutes } from "./auth/two-factor-routes";
 import { briefRoutes } from "./briefs";
 import { checkCircle } from "./circles";
-import { type AnsweredRequest, type Controls, controlRoutes, createControls } from "./controls";
+import { type AnsweredRequest, type Controls, createControls } from "./controls";
 import { eventRoutes } from "./events";
 import { createPlannedFailures } from "./failures";
 import { mediaRoutes } from "./media";
@@ -27,12 +27,11 @@ import { addSamplePerson } from "./sample/person";
 import { telegramBotRoutes } from "./telegram-bot";
 import { createWorld } from "./world";
 
-export type ServiceOptions = {
-  /** Makes the controls of tests reachable over HTTP. Never in the ordinary start. */
-  controlsOverHttp?: boolean;
+export type Service = {
+  app: Hono<ServiceEnv>;
+  /** For tests alone: nothing of it can be reached over HTTP. */
+  controls: Controls;
 };
-
-export type Service = { app: Hono<ServiceEnv>; controls: Controls };
 
 /** The desktop's page has an origin of its own; a browser's is served from the same address as the API. */
 const desktopOrigins = ["app://orvik", "https://orvik"];
@@ -41,7 +40,7 @@ const desktopOrigins = ["app://orvik", "https://orvik"];
  * The stand-in for the remote service: a handler of requests (`app.fetch`) that needs no server of its own,
  * with everything it knows in memory.
  */
-export function createService({ controlsOverHttp = false }: ServiceOptions = {}): Service {
+export function createService(): Service {
   const world = createWorld();
   addSamplePerson(world);
   const failures = createPlannedFailures();
@@ -97,7 +96,6 @@ export function createService({ controlsOverHttp = false }: ServiceOptions = {})
   app.route(servicePages.telegramBot, telegramBot.pages);
   app.route(servicePages.mail, mailPage(world));
   app.route("/legal", legalPages);
-  if (controlsOverHttp) app.route(servicePages.controls, controlRoutes(controls));
 
   return { app, controls };
 }

@@ -3,9 +3,9 @@ import { Hono } from "hono";
 import type { ServiceEnv } from "./auth/signed-in";
 import { clientFiles } from "./client-files";
 import { isServicePath } from "./protocol";
-import { createService, type Service, type ServiceOptions } from "./service";
+import { createService, type Service } from "./service";
 
-export type StartOptions = ServiceOptions & {
+type StartOptions = {
   /** 0 takes any free port. */
   port: number;
   /** The folder of the built client; without one only the API and the service's own pages are served. */
@@ -18,12 +18,8 @@ export type RunningService = Service & { url: string; close(): Promise<void> };
 const host = "127.0.0.1";
 
 /** Fails with one sentence that tells the user what to do. */
-export async function startService({
-  port,
-  clientFolder,
-  ...options
-}: StartOptions): Promise<RunningService> {
-  const service = createService(options);
+export async function startService({ port, clientFolder }: StartOptions): Promise<RunningService> {
+  const service = createService();
   const site = new Hono<ServiceEnv>();
   site.use(async (c, next) => (isServicePath(c.req.path) ? service.app.fetch(c.req.raw, c.env) : next()));
   if (clientFolder) site.route("/", clientFiles(clientFolder));
