@@ -1,3 +1,8 @@
+import type { Context } from "hono";
+import { type SSEStreamingApi, streamSSE } from "hono/streaming";
+import type { SignedInEnv } from "./auth/signed-in";
+import type { World } from "./world";
+
 export type OpenStreams = ReturnType<typeof createOpenStreams>;
 
 /** The event streams that are held open, so that they end with their session or when a test says so. */
@@ -26,4 +31,26 @@ export function createOpenStreams() {
     closeOf: (sessionId: string) => closeWhere((owner) => owner === sessionId),
     closeAll: () => closeWhere(() => true),
   };
+}
+
+const heartbeatMs = 15_000;
+
+/**
+ * Holds an event stream open until the client leaves or its session ends. `start` sends the first events and
+ * gives back how to stop what it began.
+ */
+export function holdEventStream(
+  c: Context<SignedInEnv>,
+  world: World,
+  start: (stream: SSEStreamingApi) => Promise<() => void>,
+): Response {
+  const { session } = c.var;
+  return streamSSE(c, async (stream) => {
+    const closed = world.streams.untilClosed(session.id, (listener) => stream.onAbort(listener));
+    const stop = await start(stream);
+    const heartbeat = setInterval(() => stream.write(": still here\n\n"), heartbeatMs);
+    await closed;
+    clearInterval(heartbeat);
+    stop();
+  });
 }
