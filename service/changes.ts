@@ -1,5 +1,3 @@
-export type Changes = ReturnType<typeof createChanges>;
-
 /** Tells an account's open change streams that something they show has changed. */
 export function createChanges() {
   const listeners = new Map<string, Set<() => void>>();

@@ -19,7 +19,7 @@ type How =
   | { kind: "cut-body" | "stall-body" };
 
 /** The next `times` requests to this path (one, if it isn't said), and with this method if there is one, go wrong. */
-export type Failure = { path: string; method?: string; times?: number; how: How };
+type Failure = { path: string; method?: string; times?: number; how: How };
 
 export type PlannedFailures = ReturnType<typeof createPlannedFailures>;
 

@@ -2,8 +2,6 @@ import type { Context } from "hono";
 import { idempotencyHeader } from "./protocol";
 import { Refusal } from "./refusal";
 
-export type IdempotentAnswers = ReturnType<typeof createIdempotentAnswers>;
-
 /**
  * Runs a request once for its key and gives the same answer to every repetition, also to one that arrives
  * while the first is still being worked on. A refused request may be corrected and sent again with its key.

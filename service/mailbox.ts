@@ -13,8 +13,6 @@ export type Mail = {
   link?: string;
 };
 
-export type Mailbox = ReturnType<typeof createMailbox>;
-
 /** Mails go nowhere: a page of the service shows them. */
 export function createMailbox(clock: Clock) {
   const mails: Mail[] = [];

@@ -9,8 +9,6 @@ export type MediaFile = {
   bytes: Uint8Array<ArrayBuffer>;
 };
 
-export type MediaStore = ReturnType<typeof createMediaStore>;
-
 export function createMediaStore() {
   const files = new Map<string, MediaFile>();
   return {

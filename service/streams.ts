@@ -3,8 +3,6 @@ import { type SSEStreamingApi, streamSSE } from "hono/streaming";
 import type { SignedInEnv } from "./auth/signed-in";
 import type { World } from "./world";
 
-export type OpenStreams = ReturnType<typeof createOpenStreams>;
-
 /** The event streams that are held open, so that they end with their session or when a test says so. */
 export function createOpenStreams() {
   const open = new Set<{ sessionId: string; close: () => void }>();

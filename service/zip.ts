@@ -1,6 +1,6 @@
 import { crc32 } from "node:zlib";
 
-export type ZipEntry = { name: string; bytes: Uint8Array };
+type ZipEntry = { name: string; bytes: Uint8Array };
 
 /** A zip archive of uncompressed files; names are UTF-8. */
 export function createZip(entries: ZipEntry[]): Uint8Array<ArrayBuffer> {

@@ -20,7 +20,7 @@ function windowOf(id: number): BrowserWindow {
   return window;
 }
 
-export const journeyActions = {
+const journeyActions = {
   windows: () => ({
     debuggerAddress: app.isReady() ? debuggerAddress() : undefined,
     windows: BrowserWindow.getAllWindows().map((window) => ({

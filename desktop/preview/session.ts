@@ -1,7 +1,7 @@
 import { Surface } from "./surface";
 import { WebRequest } from "./web-request";
 
-export interface PermissionDetails {
+interface PermissionDetails {
   requestingUrl: string;
   isMainFrame: boolean;
   mediaTypes?: string[];

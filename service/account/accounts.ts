@@ -23,8 +23,6 @@ type NewAccount = Pick<Account, "email"> & Partial<Omit<Account, "id" | "passwor
 
 type PasswordHash = { salt: Buffer; hash: Buffer };
 
-export type Accounts = ReturnType<typeof createAccounts>;
-
 export function createAccounts() {
   const byId = new Map<string, Account>();
 

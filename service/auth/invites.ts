@@ -4,8 +4,6 @@ import { Refusal } from "../refusal";
 
 const validMs = 30 * 24 * 60 * 60 * 1000;
 
-export type Invites = ReturnType<typeof createInvites>;
-
 /** Sign-up is by invitation. There is always one open code: using it makes the next. */
 export function createInvites(clock: Clock) {
   const open = new Map<string, { validUntil: number }>();
