@@ -1,5 +1,5 @@
-import { readdirSync, statSync } from "node:fs";
-import { join } from "node:path";
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 import { runAll } from "./run.mjs";
 
@@ -40,13 +40,34 @@ const targets = {
   },
 };
 
-/** Builds the named targets (all without a name) that are missing or older than their sources. */
+/** The settings that a build takes in; the file tells which ones each target was built with. */
+const settings = Object.entries(process.env)
+  .filter(([name]) => name.startsWith("VITE_"))
+  .sort()
+  .join("\n");
+const settingsFile = "out/settings.json";
+
+/** Builds the named targets (all without a name) that are missing, older than their sources or of other settings. */
 export async function buildStale(names = Object.keys(targets)) {
-  const stale = names.map((name) => targets[name]).filter(isStale);
-  await runAll(stale.map(({ command }) => [...command, "--logLevel", "warn"]));
+  const built = builtSettings();
+  await build(
+    names.filter((name) => (built[name] ?? "") !== settings || isOlderThanSources(targets[name])),
+    ["--logLevel", "warn"],
+  );
 }
 
-function isStale({ output, sources }) {
+async function build(names, options = []) {
+  await runAll(names.map((name) => [...targets[name].command, ...options]));
+  const built = { ...builtSettings(), ...Object.fromEntries(names.map((name) => [name, settings])) };
+  mkdirSync(dirname(settingsFile), { recursive: true });
+  writeFileSync(settingsFile, JSON.stringify(built));
+}
+
+function builtSettings() {
+  return existsSync(settingsFile) ? JSON.parse(readFileSync(settingsFile, "utf8")) : {};
+}
+
+function isOlderThanSources({ output, sources }) {
   const built = statSync(output, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   return sources.some((source) => newestChange(source) > built);
 }
@@ -58,5 +79,5 @@ function newestChange(path) {
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  await runAll(Object.values(targets).map(({ command }) => command));
+  await build(Object.keys(targets));
 }
