@@ -106,4 +106,7 @@ const timeRatio = of("signIn", "milliseconds") / of("bare", "milliseconds");
 console.log(`Sign-in screen beside a bare page of the same renderer (median of ${rounds}, processor ${slowdown}× slower)
   script, compressed    ${scriptKilobytes.toFixed(0)} kB    ${(scriptKilobytes / of("bare", "kilobytes")).toFixed(2)} × the bare page    (at most ${limits.scriptKilobytes} kB)
   form ready            ${of("signIn", "milliseconds").toFixed(0)} ms    ${timeRatio.toFixed(2)} × the bare page    (at most ${limits.timeRatio} ×)`);
-process.exit(scriptKilobytes > limits.scriptKilobytes || timeRatio > limits.timeRatio ? 1 : 0);
+const isOver = scriptKilobytes > limits.scriptKilobytes || timeRatio > limits.timeRatio;
+if (isOver)
+  console.error("\nThe sign-in screen is over its limit. A busy machine stretches the time, not the script.");
+process.exit(isOver ? 1 : 0);
