@@ -1,12 +1,9 @@
 import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { expectInOrder, test } from "./journey";
-import type { TestService } from "./service";
+import { button, enterAsMaya, enterAsNewcomer, expectInOrder, test } from "./journey";
+import { newcomer, type TestService } from "./service";
 
-const newcomer = { email: "newcomer@example.com", password: "quiet-harbour-77" };
-
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole("heading", { name });
 const alert = (page: Page, text: string) => page.getByRole("alert").filter({ hasText: text });
 const mailTo = ({ controls }: TestService, address: string) => {
@@ -15,27 +12,8 @@ const mailTo = ({ controls }: TestService, address: string) => {
   return mail;
 };
 
-/** Gives the browser a session without a walk through the sign-in. */
-async function enter(page: Page, path: "login" | "register", body: object) {
-  const headers = { "X-Orvik-Client": "web", "Idempotency-Key": crypto.randomUUID() };
-  const answer = await page.request.post(`/v1/auth/web/${path}`, { headers, data: body });
-  expect(answer.ok(), await answer.text()).toBe(true);
-}
-
-const signIn = (page: Page, { samplePerson: { email, password } }: TestService) =>
-  enter(page, "login", { email, password, remember: true });
-
-const signUp = (page: Page, { controls }: TestService) =>
-  enter(page, "register", {
-    ...newcomer,
-    accepted_terms: true,
-    language: "en",
-    timezone: "UTC",
-    invite_code: controls.inviteCode(),
-  });
-
 test.describe("a new account", () => {
-  test.beforeEach(({ page, service }) => signUp(page, service));
+  test.beforeEach(({ page, service }) => enterAsNewcomer(page, service));
 
   test("arrives after address, terms, name, language and time zone", async ({ page, service }) => {
     const { controls } = service;
@@ -249,7 +227,7 @@ test.describe("two-factor sign-in", () => {
 
   test("is turned on, gets new recovery codes and is turned off", async ({ page, service }) => {
     const { controls } = service;
-    await signIn(page, service);
+    await enterAsMaya(page, service);
     await page.goto("/chat");
     await button(page, "Set up").click();
     await expect(dialog(page).getByRole("img", { name: "QR code for your authenticator app" })).toBeVisible();
@@ -305,7 +283,7 @@ test.describe("two-factor sign-in", () => {
 
   test("can't be set up by a session that has grown old, nor too often", async ({ page, service }) => {
     await page.clock.install();
-    await signIn(page, service);
+    await enterAsMaya(page, service);
     await page.goto("/chat");
     const path = "/v1/auth/mfa/totp";
     service.controls.fail({ path, how: { kind: "refuse", status: 429, retryAfterSeconds: 30 } });
@@ -327,7 +305,7 @@ test.describe("updated terms", () => {
     test(`are accepted over the app on ${screen} screen`, async ({ page, service }) => {
       const { controls, samplePerson } = service;
       await page.setViewportSize(size);
-      await signIn(page, service);
+      await enterAsMaya(page, service);
       controls.askConsent(samplePerson.email, "updated");
       await page.goto("/chat");
       const prompt = page.getByRole("dialog", { name: "We updated our Terms" });
@@ -354,7 +332,7 @@ test("a user whose session was ended elsewhere signs in again and lands where th
   page,
   service,
 }) => {
-  await signIn(page, service);
+  await enterAsMaya(page, service);
   await page.goto("/chat?settings=privacy");
   await expect(heading(page, "Hi, Maya Haddad!")).toBeVisible();
   service.controls.endSessions(service.samplePerson.email);
@@ -374,8 +352,8 @@ test("a user who signs out is out in every tab and browser", async ({
 }) => {
   const tab = await context.newPage();
   const otherBrowser = await (await browser.newContext({ baseURL })).newPage();
-  await signIn(page, service);
-  await signIn(otherBrowser, service);
+  await enterAsMaya(page, service);
+  await enterAsMaya(otherBrowser, service);
   for (const one of [page, tab, otherBrowser]) {
     await one.goto("/chat");
     await expect(heading(one, "Hi, Maya Haddad!")).toBeVisible();
@@ -388,7 +366,7 @@ test("a user who signs out is out in every tab and browser", async ({
 });
 
 test("a sign-out that is never answered says so, and calls nobody back", async ({ page, service }) => {
-  await signIn(page, service);
+  await enterAsMaya(page, service);
   await page.goto("/chat");
   await page.route("**/v1/auth/web/logout", () => undefined);
   await button(page, "Sign out").click();
@@ -403,7 +381,7 @@ test("a sign-in waits until the sign-out before it is over", async ({ page, serv
   const steps: string[] = [];
   page.on("requestfailed", (request) => request.url().endsWith("/logout") && steps.push("out"));
   page.on("request", (request) => request.url().endsWith("/login") && steps.push("in"));
-  await signIn(page, service);
+  await enterAsMaya(page, service);
   await page.goto("/chat");
   await page.route("**/v1/auth/web/logout", () => undefined);
   await button(page, "Sign out").click();

@@ -1,9 +1,9 @@
 import { expect } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { samplePerson } from "~/service/sample/person";
-import type { RunningService } from "~/service/start";
 import type {} from "./core-page";
 import { test } from "./core-service";
+import { newcomer, registrationOf, timesAsked } from "./service";
 
 declare global {
   /** What the desktop's credential store holds. */
@@ -14,18 +14,6 @@ test.describe.configure({ mode: "default" });
 
 const refreshPath = "/v1/auth/web/refresh";
 const logoutPath = "/v1/auth/web/logout";
-
-const timesAsked = ({ controls }: RunningService, path: string) =>
-  controls.requests().filter((request) => request.path === path).length;
-
-const newcomer = ({ controls }: RunningService) => ({
-  email: "newcomer@example.com",
-  password: "quiet-harbour-77",
-  accepted_terms: true as const,
-  language: "en" as const,
-  timezone: "Asia/Dubai",
-  invite_code: controls.inviteCode(),
-});
 
 test("twenty requests with an expired token share one refresh", async ({ service, signedIn }) => {
   service.controls.expireAccessTokens();
@@ -58,7 +46,7 @@ test("a change that is answered after the user has gone leaves the next one alon
     core.signOutLocally();
     await core.signUp(other);
     return [await late, core.cachedProfile()] as const;
-  }, newcomer(service));
+  }, registrationOf(service));
   expect(change).toBe("AbortError");
   expect(cached).toBeUndefined();
 });
@@ -70,9 +58,9 @@ test("a refused request is not sent again in the name of another user", async ({
     core.signOutLocally();
     await core.signUp(other);
     return [await refused, (await core.getMe()).email];
-  }, newcomer(service));
+  }, registrationOf(service));
   service.controls.endSessions(samplePerson.email);
-  expect(await change).toEqual([401, "newcomer@example.com"]);
+  expect(await change).toEqual([401, newcomer.email]);
   expect(timesAsked(service, refreshPath)).toBe(0);
 });
 
@@ -126,6 +114,12 @@ test("a sign-out that the service missed is made good at the next start", async 
   await signedIn.evaluate((person) => core.signIn(person), samplePerson);
   const page = await openTab();
   expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+});
+
+test("signing out of a session that the service has ended is no failure", async ({ service, signedIn }) => {
+  service.controls.endSessions(samplePerson.email);
+  expect(await signedIn.evaluate(() => core.signOutEverywhere())).toMatchObject({ revocation: "revoked" });
+  expect(service.controls.requests().at(-1)).toMatchObject({ path: logoutPath, status: 401 });
 });
 
 test("the browser's other tabs follow a sign-out", async ({ signedIn, openTab }) => {

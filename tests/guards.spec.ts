@@ -1,19 +1,11 @@
-import { expect, type Page } from "@playwright/test";
-import { cookieClientHeader } from "~/client/api/session/presets";
-import { expectInOrder, test } from "./journey";
-import type { TestService } from "./service";
-
-async function signInElsewhere(page: Page, { samplePerson }: TestService) {
-  const data = { ...samplePerson, remember: true };
-  const answer = await page.request.post("/v1/auth/web/login", { data, headers: cookieClientHeader });
-  expect(answer.ok()).toBe(true);
-}
+import { expect } from "@playwright/test";
+import { enterAsMaya, expectInOrder, test } from "./journey";
 
 test("a start without the service says so, and goes on where it was once it is back", async ({
   page,
   service,
 }) => {
-  await signInElsewhere(page, service);
+  await enterAsMaya(page, service);
   service.controls.fail({ path: "/v1/auth/web/refresh", how: { kind: "refuse", status: 503 } });
   await page.goto("/chat?settings=privacy");
   await expect(page.getByText("Service unavailable.")).toBeVisible();
@@ -34,7 +26,7 @@ test("a screen that is opened without a connection arrives once it is back", asy
 });
 
 test("a user whose address has to be verified again is taken there", async ({ page, service }) => {
-  await signInElsewhere(page, service);
+  await enterAsMaya(page, service);
   await page.goto("/chat");
   const language = page.getByRole("combobox");
   await expect(language).toBeVisible();

@@ -1,7 +1,8 @@
 import { AxeBuilder } from "@axe-core/playwright";
 import { test as base, expect, type Page } from "@playwright/test";
+import { cookieClientHeader } from "~/client/api/session/presets";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { startTestService, type TestService } from "./service";
+import { registrationOf, startTestService, type TestService } from "./service";
 
 /** Journeys through the built client. Each has a service of its own, whose address is the page's. */
 export const test = base.extend<{ service: TestService }>({
@@ -13,6 +14,21 @@ export const test = base.extend<{ service: TestService }>({
   },
   baseURL: async ({ service }, use) => use(service.url),
 });
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+
+/** Gives the browser a session without a walk through the sign-in. */
+async function enter(page: Page, path: "login" | "register", data: object): Promise<void> {
+  const headers = { ...cookieClientHeader, "Idempotency-Key": crypto.randomUUID() };
+  const answer = await page.request.post(`/v1/auth/web/${path}`, { headers, data });
+  expect(answer.ok(), await answer.text()).toBe(true);
+}
+
+export const enterAsMaya = (page: Page, { samplePerson }: TestService) =>
+  enter(page, "login", { ...samplePerson, remember: true });
+
+export const enterAsNewcomer = (page: Page, service: TestService) =>
+  enter(page, "register", registrationOf(service));
 
 /** Everybody can read and use what is on screen, and nothing sticks out of it. */
 export async function expectInOrder(page: Page): Promise<void> {

@@ -1,6 +1,6 @@
 import { expect, type Page, type Route } from "@playwright/test";
-import { expectInOrder, test, turnOnTwoFactor } from "./journey";
-import type { TestService } from "./service";
+import { button, expectInOrder, test, turnOnTwoFactor } from "./journey";
+import { newcomer, timesAsked } from "./service";
 
 const loginPath = "/v1/auth/web/login";
 const registerPath = "/v1/auth/web/register";
@@ -8,10 +8,6 @@ const verifyPath = "/v1/auth/web/mfa/verify";
 
 const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
 const password = (page: Page) => page.getByLabel("Password", { exact: true });
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
-
-const timesAsked = ({ controls }: TestService, path: string) =>
-  controls.requests().filter((request) => request.path === path).length;
 
 interface Person {
   email: string;
@@ -198,8 +194,6 @@ test.describe("with Google", () => {
 });
 
 test.describe("a new account", () => {
-  const newcomer = { email: "newcomer@example.com", password: "quiet-harbour-77" };
-
   async function fillIn(page: Page, inviteCode: string) {
     await page.getByLabel("Invite code").fill(inviteCode);
     await email(page).fill(newcomer.email);

@@ -1,12 +1,11 @@
 import { expect, mergeTests, type Page } from "@playwright/test";
-import { test as journey } from "../journey";
+import { button, test as journey } from "../journey";
 import { API, test as deskTest } from "./desk";
 
 const test = mergeTests(deskTest, journey);
 
 const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const home = (page: Page) => page.getByRole("heading", { name: "Hi, Maya Haddad!" });
 
 async function signIn(page: Page, person: { email: string; password: string }) {
