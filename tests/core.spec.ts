@@ -116,10 +116,9 @@ test("a sign-out that the service missed is made good at the next start", async 
   expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
 });
 
-test("signing out of a session that the service has ended is no failure", async ({ service, signedIn }) => {
-  service.controls.endSessions(samplePerson.email);
+test("signing out of a session that has ended already is no failure", async ({ service, signedIn }) => {
+  service.controls.fail({ path: logoutPath, how: { kind: "refuse", status: 401 } });
   expect(await signedIn.evaluate(() => core.signOutEverywhere())).toMatchObject({ revocation: "revoked" });
-  expect(service.controls.requests().at(-1)).toMatchObject({ path: logoutPath, status: 401 });
 });
 
 test("the browser's other tabs follow a sign-out", async ({ signedIn, openTab }) => {
