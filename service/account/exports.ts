@@ -24,7 +24,6 @@ type DataExport = {
   linkToken: string;
   requestedAt: number;
   confirmedAt?: number;
-  readyAt?: number;
   deleted?: boolean;
 };
 
@@ -36,17 +35,24 @@ export function exportRoutes(world: World) {
   const exports = new Map<string, DataExport>();
   const isPast = (moment: number) => moment <= world.clock.now();
 
+  /** When the archive was done, once it is. */
+  function readyAtOf({ confirmedAt = Number.POSITIVE_INFINITY }: DataExport): number | undefined {
+    return isPast(confirmedAt + buildMs) ? confirmedAt + buildMs : undefined;
+  }
+
   function stateOf(one: DataExport | undefined) {
     if (!one) return "idle";
     if (one.confirmedAt === undefined) return isPast(one.requestedAt + linkMs) ? "idle" : "pending_confirm";
-    if (one.readyAt === undefined) return "building";
+    const readyAt = readyAtOf(one);
+    if (readyAt === undefined) return "building";
     if (one.deleted) return isPast(one.confirmedAt + betweenExportsMs) ? "idle" : "limited";
-    return isPast(one.readyAt + keptMs) ? "expired" : "ready";
+    return isPast(readyAt + keptMs) ? "expired" : "ready";
   }
 
   routes.get("/v1/me/exports", signedIn(world), async (c) => {
     const one = exports.get(c.var.account.id);
     const state = stateOf(one);
+    const readyAt = one && readyAtOf(one);
     return c.json({
       state,
       can_request: ["idle", "pending_confirm", "expired"].includes(state),
@@ -55,9 +61,9 @@ export function exportRoutes(world: World) {
         id: one.id,
         requested_at: isoTime(one.requestedAt),
         confirmed_at: isoTime(one.confirmedAt),
-        ready_at: isoTime(one.readyAt),
-        expires_at: isoTime(one.readyAt, keptMs),
-        size_bytes: one.readyAt && (await archiveOf(world, c.var.account)).length,
+        ready_at: isoTime(readyAt),
+        expires_at: isoTime(readyAt, keptMs),
+        size_bytes: readyAt && (await archiveOf(world, c.var.account)).length,
       },
     });
   });
@@ -102,11 +108,9 @@ export function exportRoutes(world: World) {
     }
     if (isPast(one.requestedAt + linkMs)) throw new Refusal(410, { code: "data_export_confirm_expired" });
     one.confirmedAt = world.clock.now();
-    setTimeout(() => {
-      one.readyAt = world.clock.now();
-      const text = "Your data is ready. You can download it in ORVIK's settings for a day.";
-      world.mailbox.send({ to: account.email, subject: "Your data export is ready", text });
-    }, buildMs).unref();
+    const text = "Your data is ready. You can download it in ORVIK's settings for a day.";
+    const mail = { to: account.email, subject: "Your data export is ready", text };
+    setTimeout(() => world.mailbox.send(mail), buildMs).unref();
     return c.body(null, 204);
   });
 
