@@ -3,17 +3,12 @@ import { basename, dirname, join, resolve } from "node:path";
 import { pathToFileURL } from "node:url";
 import react from "@vitejs/plugin-react";
 import { build, type Plugin, type Rolldown, type ViteDevServer } from "vite";
+import type { EntryAssets } from "../client/app/entry-document.tsx";
 
 const mainScript = "client/app/main.tsx";
 const renderer = "client/app/entry-document.tsx";
 const rendererFile = "dist/entry/entry-document.js";
 const styleSheet = "client/ui/styles/app.css";
-
-interface PageAssets {
-  script: string;
-  preloads: string[];
-  css: string[];
-}
 
 /** The client's two entries: the main script and the style sheet that the entry document links. */
 export const pageInput = { main: mainScript, app: styleSheet };
@@ -62,7 +57,7 @@ async function withDevelopmentTags(server: ViteDevServer, url: string, page: str
   return page.replace("</head>", () => `${tags.replace(/>\s+</g, "><").trim()}</head>`);
 }
 
-async function renderPage(server: ViteDevServer, assets: PageAssets): Promise<string> {
+async function renderPage(server: ViteDevServer, assets: EntryAssets): Promise<string> {
   const { renderEntryDocument } = await server.ssrLoadModule(`/${renderer}`);
   return renderEntryDocument(assets);
 }
@@ -85,7 +80,7 @@ async function buildRenderer(): Promise<void> {
   });
 }
 
-function builtAssets(bundle: Rolldown.OutputBundle): PageAssets {
+function builtAssets(bundle: Rolldown.OutputBundle): EntryAssets {
   const outputs = Object.values(bundle);
   const main = outputs.find(
     (output) => output.type === "chunk" && output.facadeModuleId?.endsWith(mainScript),
