@@ -1,3 +1,5 @@
+import { API_ORIGIN } from "~/desktop/main/build-settings";
+
 const ALLOWED_EXTERNAL_SCHEMES = ["https:", "http:", "mailto:", "sms:"];
 
 const PRIVATE_NAME_PATTERNS = [/^localhost$/i, /\.(?:localhost|local|home\.arpa|internal)$/i];
@@ -14,11 +16,14 @@ const PRIVATE_IPV4_PATTERNS = [
 const PRIVATE_IPV6_PATTERNS = [/^::1?$/, /^fe[89ab][0-9a-f]:/, /^f[cd][0-9a-f]{2}:/];
 const IPV4_IN_IPV6 = /^::(?:ffff:)?([0-9a-f]{1,4}):([0-9a-f]{1,4})$/;
 
-/** Whether an address may be handed to the operating system. */
+/**
+ * Whether an address may be handed to the operating system. The service's own pages may, also where a build's
+ * service runs on this machine.
+ */
 export function isAllowedExternal(address: string): boolean {
   const url = parseAddress(address);
   if (!url || !ALLOWED_EXTERNAL_SCHEMES.includes(url.protocol)) return false;
-  return url.protocol !== "http:" || !isPrivateHost(url.hostname);
+  return url.protocol !== "http:" || !isPrivateHost(url.hostname) || url.origin === API_ORIGIN;
 }
 
 /** Whether a host, written as in an address, belongs to this machine or its network. */

@@ -14,6 +14,7 @@ test.each([
   ["http://example.com/", true],
   ["http://172.32.0.1/", true],
   ["http://[2001:db8::1]/", true],
+  ["http://api.localhost:4100/legal/terms", true], // The service that the build belongs to.
   ["http://localhost:3000/", false],
   ["http://printer.LOCAL./", false],
   ["http://nas.home.arpa/", false],
