@@ -6,7 +6,7 @@ import { ApiError, isApiError } from "./errors";
 import type { ScopedRequestOptions } from "./request-options";
 import { publicCookieRequest } from "./session/presets";
 import { awaitPendingRefresh, refreshSession } from "./session/refresh";
-import { acceptTokenResponse, installCookieTokenResponse } from "./session/tokens";
+import { installSignIn } from "./session/tokens";
 
 /*
  * Calls that prove the user once more. In the desktop application they carry the refresh token, so the request
@@ -74,10 +74,7 @@ export async function stepUpWithRefresh<Fields, Answer>(
 ): Promise<Answer> {
   const { answer, session } = await sendStepUpWithResend(call, fields);
   if (!session.isSameSignIn()) throw stepUpUnauthorizedError();
-  const { persistSession, setPersistSession } = AuthSessionStore.getState();
-  if (persistSession !== session.persistSession) setPersistSession(session.persistSession);
-  if (sessionTransport() === "cookie") installCookieTokenResponse(answer, method);
-  else acceptTokenResponse(answer, method);
+  installSignIn(answer, { method, remember: session.persistSession });
   return answer;
 }
 

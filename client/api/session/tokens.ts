@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { sessionTransport } from "~/client/platform/bridge";
 import { type AuthMethod, AuthSessionStore, type SessionTokens } from "~/client/stores/session";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
 import { ApiError } from "../errors";
@@ -51,4 +52,21 @@ export function installCookieTokenResponse(answer: unknown, method?: AuthMethod)
   clearUnfinishedSignOut();
   if (method) rememberSignInMethod(method);
   return session;
+}
+
+interface SignIn {
+  method?: AuthMethod;
+  /** Whether the desktop keeps the session across restarts; left out, that stays as it is. */
+  remember?: boolean;
+}
+
+/** Installs the session that the service answered a sign-in with, in whichever way it travels here. */
+export function installSignIn(answer: unknown, { method, remember }: SignIn): void {
+  if (sessionTransport() === "cookie") {
+    installCookieTokenResponse(answer, method);
+    return;
+  }
+  // Both changes in one task, so that the credential is written once.
+  if (remember !== undefined) AuthSessionStore.getState().setPersistSession(remember);
+  acceptTokenResponse(answer, method);
 }

@@ -1,12 +1,12 @@
 import { z } from "zod";
 import { authMfaVerify, authWebMfaVerify } from "~/client/api/auth";
-import { acceptTokenResponse, installCookieTokenResponse } from "~/client/api/session/tokens";
-import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
+import { installSignIn } from "~/client/api/session/tokens";
+import { sessionTransport } from "~/client/platform/bridge";
+import type { AuthMethod } from "~/client/stores/session";
 import { MFA_CHALLENGE_MAX_LENGTH } from "./two-factor";
 
 /** A sign-in whose first step went well and that now waits for a code. */
 export interface MfaSignInContext {
-  transport: "cookie" | "body";
   method: AuthMethod;
   /** Whether this device keeps the session. */
   remember: boolean;
@@ -30,14 +30,10 @@ export function mfaChallengeFrom(
   return asked.success ? { ...context, challenge: asked.data.challenge } : null;
 }
 
-export async function submitMfaSignIn(signIn: MfaSignInContext, code: string): Promise<void> {
-  const { transport, method, remember, challenge } = signIn;
-  if (transport === "cookie") {
-    installCookieTokenResponse(await authWebMfaVerify({ challenge, code }), method);
-    return;
-  }
-  const answer = await authMfaVerify({ challenge, code });
-  // Both changes in one task, so that the credential is written once.
-  AuthSessionStore.getState().setPersistSession(remember);
-  acceptTokenResponse(answer, method);
+export async function submitMfaSignIn(
+  { challenge, method, remember }: MfaSignInContext,
+  code: string,
+): Promise<void> {
+  const verify = sessionTransport() === "cookie" ? authWebMfaVerify : authMfaVerify;
+  installSignIn(await verify({ challenge, code }), { method, remember });
 }

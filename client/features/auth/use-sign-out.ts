@@ -1,8 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useRef, useState } from "react";
-import { toast } from "sonner";
+import { showNotice } from "~/client/api/notices";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
-import { loadTexts, translate } from "~/client/i18n/i18n";
 import { sessionTransport } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { authRoutes } from "./landing";
@@ -43,6 +42,5 @@ async function endSession(): Promise<void> {
   const { revocation } = await signOutEverywhereOnce();
   if (revocation !== "failed" || sessionTransport() !== "cookie") return;
   // The browser still holds the cookie. The next start of the page ends it.
-  await loadTexts(["auth"]);
-  toast.error(translate("auth:session.signOutCleanupFailed"));
+  await showNotice("error", "auth:session.signOutCleanupFailed");
 }

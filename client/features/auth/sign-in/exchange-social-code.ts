@@ -1,6 +1,6 @@
 import { authWebSocialExchange } from "~/client/api/auth";
 import { signOutLocally } from "~/client/api/session/sign-out";
-import { installCookieTokenResponse } from "~/client/api/session/tokens";
+import { installSignIn } from "~/client/api/session/tokens";
 import { AuthSessionStore } from "~/client/stores/session";
 import { mfaChallengeFrom, SIGNED_IN } from "../second-step";
 import type { OAuthReturn } from "../social-return";
@@ -15,8 +15,8 @@ export async function exchangeSocialCode(
 ): Promise<SignInOutcome> {
   if (AuthSessionStore.getState().token !== null) signOutLocally({ keepsLanguage: true });
   const answer = await authWebSocialExchange({ code, nonce });
-  const signIn = mfaChallengeFrom(answer, { transport: "cookie", method: provider, remember: true });
+  const signIn = mfaChallengeFrom(answer, { method: provider, remember: true });
   if (signIn) return { status: "two-factor", signIn };
-  installCookieTokenResponse(answer, provider);
+  installSignIn(answer, { method: provider });
   return SIGNED_IN;
 }

@@ -1,6 +1,6 @@
 import { authRegister, authWebRegister } from "~/client/api/auth";
 import { awaitSignOut } from "~/client/api/session/sign-out";
-import { acceptTokenResponse, installCookieTokenResponse } from "~/client/api/session/tokens";
+import { installSignIn } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
 
 type Registration = Parameters<typeof authRegister>[0];
@@ -11,11 +11,8 @@ const idempotencyKeyHeader = "Idempotency-Key";
 export async function registerAccount(registration: Registration, idempotencyKey: string): Promise<void> {
   await awaitSignOut();
   const request = { headers: { [idempotencyKeyHeader]: idempotencyKey } };
-  if (sessionTransport() === "cookie") {
-    installCookieTokenResponse(await authWebRegister(registration, request), "password");
-  } else {
-    acceptTokenResponse(await authRegister(registration, request), "password");
-  }
+  const register = sessionTransport() === "cookie" ? authWebRegister : authRegister;
+  installSignIn(await register(registration, request), { method: "password" });
 }
 
 /**
