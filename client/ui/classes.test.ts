@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import { expect, it } from "vitest";
 import { buttonVariants } from "./button";
 import { mergeClasses } from "./classes";
@@ -26,4 +27,38 @@ it("lets a button's size replace the text size of all buttons", () => {
   const small = buttonVariants({ size: "sm" }).split(" ");
   expect(small).toContain("text-subtitle");
   expect(small).not.toContain("text-sm");
+});
+
+it("lets a caller replace the theme's sizes, shadows and pictures", () => {
+  const sheet = readFileSync(new URL("./styles/tokens.css", import.meta.url), "utf8");
+  const replacements: Record<string, [prefix: string, replacement: string]> = {
+    text: ["text", "text-sm"],
+    shadow: ["shadow", "shadow-none"],
+    width: ["w", "w-4"],
+    height: ["h", "h-4"],
+    "max-width": ["max-w", "max-w-4"],
+    "max-height": ["max-h", "max-h-4"],
+    margin: ["ms", "ms-4"],
+    padding: ["ps", "ps-4"],
+    translate: ["translate-x", "translate-x-4"],
+    "background-image": ["bg", "bg-none"],
+    "transition-duration": ["duration", "duration-0"],
+  };
+  const token = new RegExp(
+    `^ {2}--(${Object.keys(replacements).join("|")})-([a-z\\d]+(?:-[a-z\\d]+)*): `,
+    "gm",
+  );
+  const kept = [...sheet.matchAll(token)].flatMap(([, namespace = "", name]) => {
+    const [prefix, replacement] = replacements[namespace] ?? [];
+    const themed = `${prefix}-${name}`;
+    return mergeClasses(themed, replacement) === replacement ? [] : themed;
+  });
+  // These are given beside another of their kind.
+  expect(kept.toSorted()).toEqual([
+    "h-integration-row",
+    "max-w-content-wide",
+    "max-w-dialog-digest",
+    "w-mark-hero",
+    "w-wordmark-auth",
+  ]);
 });

@@ -3,10 +3,12 @@ import { describe, expect, it } from "vitest";
 
 type Tokens = Record<string, string>;
 type Rgb = number[];
+/** Lightness, a, b and alpha. */
+type Oklab = [number, number, number, number];
 
 const read = (file: string) => readFileSync(new URL(file, import.meta.url), "utf8");
 
-/** The colour tokens of the rule that begins with `start`. */
+/** The tokens of the rule that begins with `start`, colours by their short names. */
 function tokensOf(css: string, start: string): Tokens {
   const from = css.indexOf(start);
   if (from < 0) throw new Error(`no rule "${start}"`);
@@ -15,7 +17,7 @@ function tokensOf(css: string, start: string): Tokens {
     css.indexOf("\n  }", from) < 0 ? css.indexOf("\n}", from) : css.indexOf("\n  }", from),
   );
   return Object.fromEntries(
-    [...rule.matchAll(/--color-([\w-]+): ([^;]+);/g)].map(([, name, value]) => [name, value]),
+    [...rule.matchAll(/--(?:color-)?([\w-]+): ([^;]+);/g)].map(([, name, value]) => [name, value]),
   );
 }
 
@@ -32,21 +34,30 @@ const themes: Record<string, Tokens> = {
   "light, gold": { ...base, ...light, ...goldLight },
 };
 
-function colour(tokens: Tokens, name: string): { rgb: Rgb; alpha: number } {
-  const value = tokens[name] ?? "";
-  const reference = /^var\(--color-([\w-]+)\)$/.exec(value)?.[1];
-  if (reference) return colour(tokens, reference);
+/** Reads a colour as the sheets write them: a token, an OKLCH value, or two of either mixed. */
+function colour(tokens: Tokens, value: string): Oklab {
+  const reference = /^var\(--(?:color-)?([\w-]+)\)$/.exec(value)?.[1];
+  if (reference) return colour(tokens, tokens[reference] ?? "");
+  if (value === "transparent") return [0, 0, 0, 0];
+  const [, one = "", share = 50, other = ""] =
+    /^color-mix\(in oklab, ([^ ]+)(?: ([\d.]+)%)?, ([^ ]+)\)$/.exec(value) ?? [];
+  if (one) return mix(colour(tokens, one), colour(tokens, other), Number(share) / 100);
   const parts = /^oklch\(([\d.]+) ([\d.]+) ([\d.]+)(?: \/ ([\d.]+))?\)$/.exec(value);
-  if (!parts) throw new Error(`${name} is no colour: ${value}`);
+  if (!parts) throw new Error(`no colour: ${value}`);
   const [lightness = 0, chroma = 0, hue = 0, alpha = 1] = parts
     .slice(1)
     .map((part) => (part ? Number(part) : undefined));
-  return { rgb: oklchToLinear(lightness, chroma, hue).map(toSrgb), alpha };
+  const angle = (hue * Math.PI) / 180;
+  return [lightness, chroma * Math.cos(angle), chroma * Math.sin(angle), alpha];
 }
 
-function oklchToLinear(lightness: number, chroma: number, hue: number): Rgb {
-  const a = chroma * Math.cos((hue * Math.PI) / 180);
-  const b = chroma * Math.sin((hue * Math.PI) / 180);
+function mix(one: Oklab, other: Oklab, share: number): Oklab {
+  const alpha = one[3] * share + other[3] * (1 - share);
+  const channel = (at: 0 | 1 | 2) => (one[at] * one[3] * share + other[at] * other[3] * (1 - share)) / alpha;
+  return [channel(0), channel(1), channel(2), alpha];
+}
+
+function oklabToLinear([lightness, a, b]: Oklab): Rgb {
   const l = (lightness + 0.3963377774 * a + 0.2158037573 * b) ** 3;
   const m = (lightness - 0.1055613458 * a - 0.0638541728 * b) ** 3;
   const s = (lightness - 0.0894841775 * a - 1.291485548 * b) ** 3;
@@ -69,12 +80,16 @@ function luminance(rgb: Rgb): number {
   return 0.2126 * r + 0.7152 * g + 0.0722 * b;
 }
 
-/** Paints the layers over one another, the first at the bottom. */
+/** Paints the layers over one another, the first at the bottom. "event-work/15" is a tint of 15 %. */
 function paint(tokens: Tokens, layers: string[]): Rgb {
   return layers.reduce<Rgb>(
-    (below, name) => {
-      const { rgb, alpha } = colour(tokens, name);
-      return rgb.map((value, channel) => value * alpha + (below[channel] ?? 0) * (1 - alpha));
+    (below, layer) => {
+      const [name = "", percent = 100] = layer.split("/");
+      const painted = colour(tokens, `var(--color-${name})`);
+      const alpha = (painted[3] * Number(percent)) / 100;
+      return oklabToLinear(painted).map(
+        (value, channel) => toSrgb(value) * alpha + (below[channel] ?? 0) * (1 - alpha),
+      );
     },
     [0, 0, 0],
   );
@@ -92,6 +107,7 @@ const pages = ["surface-app", "surface-sidebar", "surface-raised", "surface-inse
 const everywhere = [
   ...pages,
   "surface-elevated",
+  "popover",
   "surface-raised + surface-hover",
   "surface-app + surface-hover",
 ];
@@ -124,6 +140,23 @@ const textPairs: Record<string, string[]> = {
       ["surface-app", "surface-raised"],
     ]),
   ),
+  ...Object.fromEntries(
+    ["birthday", "travel", "health", "food", "meeting", "work", "personal", "reminder", "other"].map(
+      (kind) => [
+        `event-${kind}`,
+        ["surface-app", "surface-raised"].flatMap((ground) => [
+          `${ground} + event-${kind}/15`,
+          `${ground} + event-${kind}/24`,
+        ]),
+      ],
+    ),
+  ),
+  ...Object.fromEntries(
+    ["payments", "unanswered", "promises"].map((kind) => [
+      `cat-${kind}`,
+      [`surface-inset + cat-${kind}/13`, `surface-raised + cat-${kind}/13`],
+    ]),
+  ),
 };
 
 const controlPairs: Record<string, string[]> = {
@@ -136,6 +169,12 @@ const controlPairs: Record<string, string[]> = {
   "feed-status-running": ["surface-raised + feed-status-running-bg"],
   "feed-status-awaiting": ["surface-raised + feed-status-awaiting-bg"],
   "brand-mark": ["surface-app", "surface-sidebar", "surface-raised"],
+  ...Object.fromEntries(
+    ["telegram", "whatsapp", "gmail", "outlook"].map((source) => [
+      `source-${source}`,
+      ["surface-app", "surface-raised", "surface-app + surface-active"],
+    ]),
+  ),
 };
 
 describe.each(Object.entries(themes))("contrast in %s", (_, tokens) => {
