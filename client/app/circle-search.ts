@@ -12,7 +12,10 @@ export function circleOfSearch(search: unknown): string | null {
   return circleSearchSchema.safeParse(search).data?.circle ?? null;
 }
 
-/** Requests name the circle of the address; entering, leaving or changing a circle empties the cached data. */
+/**
+ * Requests name the circle of the address. Entering, leaving or changing a circle drops what was read; what is being
+ * saved goes on.
+ */
 export function watchCircleSearch(router: AnyRouter, queryClient: QueryClient): () => void {
   const unregister = setActiveCircleProvider(() => circleOfSearch(router.latestLocation.search));
   let circle = circleOfSearch(router.latestLocation.search);
@@ -20,7 +23,7 @@ export function watchCircleSearch(router: AnyRouter, queryClient: QueryClient): 
     const next = circleOfSearch(toLocation.search);
     if (next === circle) return;
     circle = next;
-    queryClient.clear();
+    queryClient.getQueryCache().clear();
   });
   return () => {
     unsubscribe();
