@@ -9,21 +9,9 @@ import {
   useMutation as useCachedMutation,
   useQuery as useCachedQuery,
 } from "@tanstack/react-query";
-import type { z } from "zod";
-import { ApiError } from "./errors";
-import { type QueryParameters, withParameters } from "./path";
-import { apiMutator } from "./request";
+import { refreshQueries } from "~/client/stores/query-cache";
+import { type Address, addressKey, addressText, callEndpoint, type Declaration } from "./endpoint-call";
 import type { ScopedRequestOptions } from "./request-options";
-
-/** A path built with `apiPath`, or such a path with the parameters of its query string. */
-export type Address = string | readonly [path: string, parameters: QueryParameters];
-
-interface Declaration<Answer> {
-  /** The shape of the answer; `z.unknown()` where nobody reads it. */
-  answer: z.ZodType<Answer>;
-  /** Request options of every call, which a call's own options extend. */
-  request?: ScopedRequestOptions;
-}
 
 type QuerySettings<Answer, Data> = Partial<Omit<UseQueryOptions<Answer, Error, Data>, "initialData">>;
 
@@ -83,7 +71,7 @@ function queryByInput<Input, Answer>(
   const path = (input: Input) => addressText(address(input));
 
   const fetch = async (input: Input, options?: ScopedRequestOptions): Promise<Answer> =>
-    call(declaration, path(input), { ...options, method: "GET" });
+    callEndpoint(declaration, address(input), { ...options, method: "GET" });
 
   const queryOptions = <Data = Answer>(input: Input, { query, request }: QueryCall<Answer, Data> = {}) =>
     keyedOptions<Answer, Error, Data>({
@@ -132,6 +120,11 @@ interface MutationDeclaration<Answer> extends Declaration<Answer> {
   method?: "POST" | "PUT" | "PATCH" | "DELETE";
   /** Keeps what every call's answer says, such as the new state of a cached record. */
   onAnswer?: (answer: Answer) => void;
+  /**
+   * The paths whose answers the change makes old. Whatever is cached there or below is read anew, also when the
+   * change failed: it may have been made all the same, or been refused because something had changed elsewhere.
+   */
+  refreshes?: readonly string[];
 }
 
 export interface MutationCall<Input, Answer, Context = unknown> {
@@ -188,18 +181,22 @@ function plainMutation<Answer>(path: string, declaration: MutationDeclaration<An
 function mutationByInput<Input, Answer>(
   address: (input: Input) => Address,
   body: ((input: Input) => unknown) | undefined,
-  { name, method = "POST", onAnswer, ...declaration }: MutationDeclaration<Answer>,
+  { name, method = "POST", onAnswer, refreshes = [], ...declaration }: MutationDeclaration<Answer>,
 ) {
   const path = (input: Input) => addressText(address(input));
 
   async function fetch(input: Input, options?: ScopedRequestOptions): Promise<Answer> {
-    const answer = await call(declaration, path(input), {
-      ...options,
-      method,
-      body: requestBody(body?.(input)),
-    });
-    onAnswer?.(answer);
-    return answer;
+    try {
+      const answer = await callEndpoint(declaration, address(input), {
+        ...options,
+        method,
+        body: requestBody(body?.(input)),
+      });
+      onAnswer?.(answer);
+      return answer;
+    } finally {
+      refreshQueries(...refreshes);
+    }
   }
 
   const mutationOptions = <Context = unknown>({
@@ -222,30 +219,6 @@ function mutationByInput<Input, Answer>(
   };
 }
 
-async function call<Answer>(
-  { answer, request }: Declaration<Answer>,
-  path: string,
-  options: ScopedRequestOptions,
-): Promise<Answer> {
-  const headers = new Headers(typeof options.body === "string" ? { "Content-Type": "application/json" } : {});
-  for (const given of [request?.headers, options.headers]) {
-    new Headers(given).forEach((value, name) => {
-      headers.set(name, value);
-    });
-  }
-  const checked = answer.safeParse(await apiMutator(path, { ...request, ...options, headers }));
-  if (!checked.success) throw new ApiError(502, "Unexpected Answer", checked.error.issues);
-  return checked.data;
-}
-
 function requestBody(body: unknown): BodyInit | undefined {
   return body === undefined || body instanceof FormData ? body : JSON.stringify(body);
-}
-
-function addressText(address: Address): string {
-  return typeof address === "string" ? address : withParameters(...address);
-}
-
-function addressKey(address: Address): QueryKey {
-  return typeof address === "string" ? [address] : address;
 }

@@ -1,4 +1,4 @@
-import { QueryClient } from "@tanstack/react-query";
+import { type Query, QueryClient, type QueryKey } from "@tanstack/react-query";
 
 const freshForMs = 60_000;
 
@@ -21,3 +21,35 @@ export const queryClient = new QueryClient({
     mutations: { networkMode: "always" },
   },
 });
+
+const queryCache = queryClient.getQueryCache();
+
+/**
+ * Says that what lies at these API paths or below them has changed: what is on screen is read anew at once, the
+ * rest when it is next shown. A read that is under way ends first, so that changes which come faster than answers
+ * never keep a list from being shown; then it is made once more, since its answer may be from before the change.
+ */
+export function refreshQueries(...paths: string[]): void {
+  const predicate = ({ queryKey }: Query) => paths.some((path) => isAtOrBelow(path, queryKey));
+  for (const query of queryCache.findAll({ predicate, fetchStatus: "fetching" })) overtaken.add(query);
+  void queryClient.invalidateQueries({ predicate }, { cancelRefetch: false });
+}
+
+/** Reads that began before a change. */
+const overtaken = new WeakSet<Query>();
+
+queryCache.subscribe((event) => {
+  if (event.type !== "updated") return;
+  const { query, action } = event;
+  // A further page takes the place of a read that was to renew the ones before it.
+  if (action.type === "fetch" && action.meta?.fetchMore && query.state.isInvalidated) overtaken.add(query);
+  if (query.state.fetchStatus === "idle" && overtaken.delete(query)) {
+    void queryClient.invalidateQueries({ queryKey: query.queryKey, exact: true });
+  }
+});
+
+/** A key's path is its first element that begins with "/". */
+function isAtOrBelow(path: string, queryKey: QueryKey): boolean {
+  const keyPath = queryKey.find((element) => typeof element === "string" && element.startsWith("/"));
+  return `${keyPath}/`.startsWith(`${path}/`);
+}

@@ -1,0 +1,114 @@
+import {
+  type InfiniteData,
+  infiniteQueryOptions,
+  type QueryKey,
+  skipToken,
+  type UseInfiniteQueryResult,
+  useInfiniteQuery,
+} from "@tanstack/react-query";
+import { type Address, addressKey, callEndpoint, type Declaration } from "./endpoint-call";
+
+interface PageOf<Item> {
+  items: Item[];
+  /** Leads to the next page; the last one has none. */
+  next_cursor?: string | null;
+}
+
+interface PagesDeclaration<Input, Page> extends Declaration<Page> {
+  /** The path and the parameters of every page. */
+  path: (input: Input) => Address;
+  /** How long an answer counts as fresh, where that differs from the cache's own rule. */
+  staleTime?: number;
+}
+
+interface ListSettings {
+  /** False keeps the list from being read. */
+  enabled?: boolean;
+  /** Milliseconds after which the list is read again while it is on screen. */
+  refetchInterval?: number | false;
+}
+
+/** A list as far as it has been read. */
+export interface PagedList<Item> {
+  /** "error" when nothing could be read, "partial" when a further page could not. */
+  state: "loading" | "ready" | "partial" | "error";
+  error: Error | null;
+  /** Each item once, at its first place. */
+  items: readonly Item[];
+  hasMore: boolean;
+  isLoadingMore: boolean;
+  loadMore: () => void;
+  /** Reads again what could not be read. */
+  retry: () => void;
+}
+
+/**
+ * Declares a list that comes page by page. Its hook waits while the input is null.
+ *
+ *     export const { queryKey: tasksQueryKey, useList: useTasks } = definePages({
+ *       path: (filter: TaskFilter) => ["/v1/tasks", filter],
+ *       answer: z.object({ items: z.array(taskSchema), next_cursor: z.string().nullish() }),
+ *     });
+ */
+export function definePages<Page extends PageOf<{ id: string | number }>, Input = void>({
+  path,
+  staleTime,
+  ...declaration
+}: PagesDeclaration<Input, Page>) {
+  const queryKey = (input: Input): QueryKey => ["infinite", ...addressKey(path(input))];
+
+  const listOptions = (input: Input | null, settings?: ListSettings) =>
+    infiniteQueryOptions({
+      queryKey: input === null ? ["absent"] : queryKey(input),
+      queryFn:
+        input === null
+          ? skipToken
+          : ({ pageParam, signal }) =>
+              callEndpoint(declaration, pageAddress(path(input), pageParam), { method: "GET", signal }),
+      initialPageParam: firstPage,
+      getNextPageParam: ({ next_cursor }: Page) => next_cursor || null,
+      select: joinPages<Page["items"][number]>,
+      ...(staleTime === undefined ? {} : { staleTime }),
+      ...settings,
+    });
+
+  return {
+    queryKey,
+    listOptions,
+    useList: (input: Input | null, settings?: ListSettings) =>
+      toPagedList(useInfiniteQuery(listOptions(input, settings))),
+  };
+}
+
+export function toPagedList<Item>(list: UseInfiniteQueryResult<Item[]>): PagedList<Item> {
+  const { data: items, error, isFetchingNextPage, fetchNextPage } = list;
+  const isPartial = list.isFetchNextPageError && !isFetchingNextPage;
+  const loadMore = () => {
+    if (!isFetchingNextPage) void fetchNextPage();
+  };
+  return {
+    state: items ? (isPartial ? "partial" : "ready") : error ? "error" : "loading",
+    error,
+    items: items ?? [],
+    hasMore: list.hasNextPage,
+    isLoadingMore: isFetchingNextPage,
+    loadMore,
+    retry: isPartial ? loadMore : () => void list.refetch(),
+  };
+}
+
+const firstPage: string | null = null;
+
+function pageAddress(address: Address, cursor: string | null): Address {
+  const [path, parameters] = typeof address === "string" ? [address] : address;
+  return [path, { ...parameters, cursor: cursor ?? undefined }];
+}
+
+/** An item that moved to another page between two reads would stand there twice. */
+function joinPages<Item extends { id: string | number }>({ pages }: InfiniteData<{ items: Item[] }>): Item[] {
+  const itemById = new Map<string | number, Item>();
+  for (const item of pages.flatMap(({ items }) => items)) {
+    if (!itemById.has(item.id)) itemById.set(item.id, item);
+  }
+  return [...itemById.values()];
+}
