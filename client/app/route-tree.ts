@@ -1,38 +1,17 @@
-import { AppChatRoute, AppRoute } from "./routes/app-routes";
-import {
-  AuthConsentRoute,
-  AuthForgotPasswordRoute,
-  AuthIndexRoute,
-  AuthLoginRoute,
-  AuthNameRoute,
-  AuthResetPasswordRoute,
-  AuthRoute,
-  AuthSignupRoute,
-  AuthSocialRoute,
-  AuthTermsRoute,
-  AuthVerifyEmailRoute,
-} from "./routes/auth-routes";
-import { CaptureRoute } from "./routes/capture-route";
+import { AppRoute } from "./routes/app-route";
+import { authBranch } from "./routes/auth-routes";
+import { CaptureRoute } from "./routes/capture-routes";
+import { ChatRoute } from "./routes/chat-routes";
 import { CircleChooseRoute } from "./routes/circle-routes";
 import { IndexRoute } from "./routes/index-route";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { RootRoute } from "./routes/root-route";
 
+/** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
   IndexRoute,
-  AppRoute.addChildren([AppChatRoute]),
-  AuthRoute.addChildren([
-    AuthConsentRoute,
-    AuthForgotPasswordRoute,
-    AuthLoginRoute,
-    AuthNameRoute,
-    AuthResetPasswordRoute,
-    AuthSignupRoute,
-    AuthSocialRoute,
-    AuthTermsRoute,
-    AuthVerifyEmailRoute,
-    AuthIndexRoute,
-  ]),
+  AppRoute.addChildren([ChatRoute]),
+  authBranch,
   CaptureRoute,
   CircleChooseRoute,
   NotFoundRoute,

@@ -19,13 +19,13 @@ import {
 import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
-export const AuthRoute = createRoute({
+const AuthRoute = createRoute({
   getParentRoute: () => RootRoute,
   path: "/auth",
   component: AuthLayout,
 });
 
-export const AuthIndexRoute = createRoute({
+const AuthIndexRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/",
   beforeLoad: () => {
@@ -33,7 +33,7 @@ export const AuthIndexRoute = createRoute({
   },
 });
 
-export const AuthLoginRoute = createRoute({
+const AuthLoginRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/login",
   validateSearch: loginSearchSchema,
@@ -44,7 +44,7 @@ export const AuthLoginRoute = createRoute({
   ),
 });
 
-export const AuthSignupRoute = createRoute({
+const AuthSignupRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/signup",
   validateSearch: inviteSearchSchema,
@@ -58,7 +58,7 @@ export const AuthSignupRoute = createRoute({
   ),
 });
 
-export const AuthSocialRoute = createRoute({
+const AuthSocialRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/social",
   component: lazyScreen(
@@ -67,7 +67,7 @@ export const AuthSocialRoute = createRoute({
   ),
 });
 
-export const AuthForgotPasswordRoute = createRoute({
+const AuthForgotPasswordRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/forgot-password",
   component: lazyScreen(
@@ -76,7 +76,7 @@ export const AuthForgotPasswordRoute = createRoute({
   ),
 });
 
-export const AuthResetPasswordRoute = createRoute({
+const AuthResetPasswordRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/reset-password",
   validateSearch: authTokenSearchSchema,
@@ -86,7 +86,7 @@ export const AuthResetPasswordRoute = createRoute({
   ),
 });
 
-export const AuthVerifyEmailRoute = createRoute({
+const AuthVerifyEmailRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/verify-email",
   validateSearch: verifyCodeSearchSchema,
@@ -98,7 +98,7 @@ export const AuthVerifyEmailRoute = createRoute({
   ),
 });
 
-export const AuthConsentRoute = createRoute({
+const AuthConsentRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/consent",
   beforeLoad: ({ context, location }) => consentPageGuard(location.href, context.sessionHydration),
@@ -108,7 +108,7 @@ export const AuthConsentRoute = createRoute({
   ),
 });
 
-export const AuthNameRoute = createRoute({
+const AuthNameRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/name",
   beforeLoad: async ({ context, location }) => {
@@ -121,7 +121,7 @@ export const AuthNameRoute = createRoute({
   ),
 });
 
-export const AuthTermsRoute = createRoute({
+const AuthTermsRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/terms",
   beforeLoad: ({ location }) => {
@@ -129,3 +129,16 @@ export const AuthTermsRoute = createRoute({
     throw redirect({ href: legalPageUrl("terms", LanguageStore.getState().language), replace: true });
   },
 });
+
+export const authBranch = AuthRoute.addChildren([
+  AuthConsentRoute,
+  AuthForgotPasswordRoute,
+  AuthLoginRoute,
+  AuthNameRoute,
+  AuthResetPasswordRoute,
+  AuthSignupRoute,
+  AuthSocialRoute,
+  AuthTermsRoute,
+  AuthVerifyEmailRoute,
+  AuthIndexRoute,
+]);

@@ -1,8 +1,8 @@
 import { expect, it } from "vitest";
 import type { Profile } from "~/client/api/me";
+import { retryInUnit, twoFactorCodeSchema } from "./code-entry/two-factor";
 import { landingRouteFor } from "./landing";
 import { parseOAuthCallback } from "./social-return";
-import { retryInUnit, twoFactorCodeSchema } from "./two-factor";
 
 const profile: Profile = { id: "a", email: "a@example.com", email_verified: true, has_password: true };
 

@@ -8,12 +8,12 @@ import { isDesktopShell } from "~/client/platform/bridge";
 import { FormAlert } from "~/client/ui/alert";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { AuthCard } from "./auth-card";
-import { AuthBackLink, AuthLink } from "./auth-links";
-import { EmailField } from "./email-field";
+import { AuthCard } from "./card/auth-card";
+import { AuthBackLink, AuthLink } from "./card/auth-links";
+import { SubmitButton } from "./card/submit-button";
+import { EmailField } from "./fields/email-field";
 import { authRoutes } from "./landing";
 import { ResetLinkSentCard } from "./password-reset/reset-link-sent-card";
-import { SubmitButton } from "./submit-button";
 
 export function ForgotPasswordScreen() {
   const { t } = useTranslation("auth");

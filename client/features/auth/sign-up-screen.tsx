@@ -1,9 +1,9 @@
 import { getRouteApi } from "@tanstack/react-router";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { AuthCard } from "./auth-card";
-import { AuthBackLink } from "./auth-links";
+import { AuthCard } from "./card/auth-card";
+import { AuthBackLink } from "./card/auth-links";
 import { authRoutes } from "./landing";
-import { SignUpForm } from "./sign-up-form";
+import { SignUpForm } from "./sign-up/sign-up-form";
 
 const route = getRouteApi("/auth/signup");
 

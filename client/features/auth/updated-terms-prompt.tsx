@@ -6,7 +6,7 @@ import { rtlMirrorClass } from "~/client/ui/classes";
 import { Dialog, DialogContent, DialogDescription, DialogTitle } from "~/client/ui/dialog";
 import { Sheet, SheetContent } from "~/client/ui/sheet";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
-import { AuthAnchor } from "./auth-links";
+import { AuthAnchor } from "./card/auth-links";
 import { consentPromptKind } from "./landing";
 import { ConsentForm, ConsentSignOutButton } from "./terms/consent-form";
 import { type TermsConsent, useTermsConsent } from "./terms/use-terms-consent";

@@ -1,5 +1,5 @@
 import { useMfaStatus } from "~/client/api/mfa";
-import { mfaStatusFromAnswer, type TwoFactorStatus } from "./two-factor";
+import { mfaStatusFromAnswer, type TwoFactorStatus } from "./code-entry/two-factor";
 
 type TwoFactorStatusQuery =
   | { status: "pending" }

@@ -9,11 +9,11 @@ import { LanguageStore } from "~/client/stores/language";
 import { AuthSessionStore } from "~/client/stores/session";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
-import { AuthCard } from "./auth-card";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
+import { AuthCard } from "./card/auth-card";
 import { useVerifiedProfile } from "./email-verification/use-verified-profile";
 import { VerificationCodeForm } from "./email-verification/verification-code-form";
 import { authRoutes, homeRoute } from "./landing";
-import { useAutoFocusRef } from "./use-auto-focus-ref";
 
 export function VerifyEmailScreen() {
   const { t } = useTranslation("auth");

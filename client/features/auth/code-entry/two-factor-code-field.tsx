@@ -4,8 +4,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
-import { latinInputClass } from "../email-field";
-import { RECOVERY_CODE_INPUT_MAX, RECOVERY_CODE_LENGTH, TOTP_CODE_LENGTH } from "../two-factor";
+import { latinInputClass } from "../fields/email-field";
+import { RECOVERY_CODE_INPUT_MAX, RECOVERY_CODE_LENGTH, TOTP_CODE_LENGTH } from "./two-factor";
 import type { TwoFactorKind } from "./two-factor-failure";
 import type { TwoFactorSubmit } from "./use-two-factor-submit";
 

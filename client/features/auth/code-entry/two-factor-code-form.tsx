@@ -1,8 +1,8 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
-import { SubmitButton } from "../submit-button";
-import { retryInUnit } from "../two-factor";
+import { SubmitButton } from "../card/submit-button";
+import { retryInUnit } from "./two-factor";
 import { TwoFactorCodeField } from "./two-factor-code-field";
 import { twoFactorFailureKey } from "./two-factor-failure";
 import type { TwoFactorSubmit } from "./use-two-factor-submit";

@@ -1,7 +1,7 @@
 import { apiErrorKey } from "~/client/api/error-texts";
 import { isApiError, retryAtFromError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { mfaErrorCodes, type TwoFactorForm, UNEXPECTED_REFUSAL } from "../two-factor";
+import { mfaErrorCodes, type TwoFactorForm, UNEXPECTED_REFUSAL } from "./two-factor";
 
 export type TwoFactorKind = TwoFactorForm["kind"];
 

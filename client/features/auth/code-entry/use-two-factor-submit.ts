@@ -2,7 +2,7 @@ import { type SyntheticEvent, useRef, useState } from "react";
 import { useFormState, useWatch } from "react-hook-form";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { EMPTY_TWO_FACTOR_FORM, twoFactorCodeSchema } from "../two-factor";
+import { EMPTY_TWO_FACTOR_FORM, twoFactorCodeSchema } from "./two-factor";
 import { classifyTwoFactorFailure, type TwoFactorFailure, type TwoFactorKind } from "./two-factor-failure";
 
 interface TwoFactorSubmitOptions<Answer> {

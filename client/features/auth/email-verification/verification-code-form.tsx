@@ -11,7 +11,7 @@ import { FormAlert } from "~/client/ui/alert";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { SubmitButton } from "../submit-button";
+import { SubmitButton } from "../card/submit-button";
 import { ResendCodeButton } from "./resend-code-button";
 import { noteVerifiedEmail } from "./use-verified-profile";
 import { classifyVerifyFailure, VERIFY_FAILURE_TEXTS, type VerifyFailure } from "./verify-failure";

@@ -10,11 +10,11 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { AuthCard } from "../auth-card";
-import { AuthLink } from "../auth-links";
+import { AuthCard } from "../card/auth-card";
+import { AuthLink } from "../card/auth-links";
+import { SubmitButton } from "../card/submit-button";
+import { NewPasswordFields } from "../fields/new-password-fields";
 import { authRoutes } from "../landing";
-import { NewPasswordFields } from "../new-password-fields";
-import { SubmitButton } from "../submit-button";
 import { classifyResetFailure, type DeadLinkStatus } from "./reset-failure";
 
 interface NewPasswordCardProps {

@@ -6,7 +6,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { latinInputClass } from "../email-field";
+import { latinInputClass } from "../fields/email-field";
 
 const messages = {
   required: "auth:validation.resetLinkRequired",

@@ -3,7 +3,7 @@ import { MailCheck } from "lucide-react";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { AuthCard, useAuthOutcomeFocus } from "../auth-card";
+import { AuthCard, useAuthOutcomeFocus } from "../card/auth-card";
 import { authRoutes } from "../landing";
 import { PasteResetLinkForm } from "./paste-reset-link-form";
 

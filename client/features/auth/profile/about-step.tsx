@@ -6,15 +6,15 @@ import { type Profile, useUpdateMe } from "~/client/api/me";
 import { browserTimeZone } from "~/client/api/time-zones";
 import { showLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { LanguageField } from "~/client/shared/language-field";
+import { TimeZoneField } from "~/client/shared/time-zone-field";
 import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
 import { FormAlert } from "~/client/ui/alert";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { AuthCard } from "../auth-card";
+import { AuthCard } from "../card/auth-card";
+import { SubmitButton } from "../card/submit-button";
 import { homeRoute } from "../landing";
-import { LanguageField } from "../language-field";
-import { SubmitButton } from "../submit-button";
 import { StepDots } from "./step-dots";
-import { TimeZoneField } from "./time-zone-field";
 
 export function AboutStep({ profile }: { profile: Profile }) {
   const { t } = useTranslation("auth");

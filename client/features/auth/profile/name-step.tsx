@@ -8,9 +8,9 @@ import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { AuthCard } from "../auth-card";
+import { AuthCard } from "../card/auth-card";
+import { SubmitButton } from "../card/submit-button";
 import { authRoutes } from "../landing";
-import { SubmitButton } from "../submit-button";
 import { AboutStep } from "./about-step";
 import { StepDots } from "./step-dots";
 

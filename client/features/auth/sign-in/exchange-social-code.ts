@@ -2,9 +2,9 @@ import { authWebSocialExchange } from "~/client/api/auth";
 import { signOutLocally } from "~/client/api/session/sign-out";
 import { installSignIn } from "~/client/api/session/tokens";
 import { AuthSessionStore } from "~/client/stores/session";
-import { mfaChallengeFrom, SIGNED_IN } from "../second-step";
 import type { OAuthReturn } from "../social-return";
 import type { SignInOutcome } from "./password-sign-in";
+import { mfaChallengeFrom, SIGNED_IN } from "./second-step";
 
 type CodeReturn = Extract<OAuthReturn, { status: "code" }>;
 

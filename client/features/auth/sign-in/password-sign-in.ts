@@ -2,7 +2,7 @@ import { authLogin, authWebLogin } from "~/client/api/auth";
 import { awaitSignOut } from "~/client/api/session/sign-out";
 import { installSignIn } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
-import { type MfaSignInContext, mfaChallengeFrom, SIGNED_IN } from "../second-step";
+import { type MfaSignInContext, mfaChallengeFrom, SIGNED_IN } from "./second-step";
 
 export type SignInOutcome = typeof SIGNED_IN | { status: "two-factor"; signIn: MfaSignInContext };
 

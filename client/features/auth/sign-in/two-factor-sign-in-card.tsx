@@ -1,11 +1,11 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { AuthCard } from "../auth-card";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
+import { AuthCard } from "../card/auth-card";
+import { TOTP_CODE_LENGTH } from "../code-entry/two-factor";
 import { TwoFactorCodeForm } from "../code-entry/two-factor-code-form";
 import { useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
-import { type MfaSignInContext, submitMfaSignIn } from "../second-step";
-import { TOTP_CODE_LENGTH } from "../two-factor";
-import { useAutoFocusRef } from "../use-auto-focus-ref";
+import { type MfaSignInContext, submitMfaSignIn } from "./second-step";
 
 interface TwoFactorSignInCardProps {
   signIn: MfaSignInContext;

@@ -2,7 +2,6 @@ import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useRef, useState } from "react";
 import { clearCapturedOAuthCallback, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { homeRoute } from "../landing";
-import type { MfaSignInContext } from "../second-step";
 import {
   clearSocialCircleInvite,
   clearSocialReturnNonce,
@@ -15,6 +14,7 @@ import {
   readSocialReturnRedirect,
 } from "../social-return";
 import { exchangeSocialCode } from "./exchange-social-code";
+import type { MfaSignInContext } from "./second-step";
 
 type ReturnReason = NonNullable<Extract<OAuthReturn, { status: "error" }>["reason"]>;
 export type SocialReturnFailure = ReturnReason | "circle_invite_address" | "error";

@@ -5,8 +5,8 @@ import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
 import { GoogleLogo } from "~/client/ui/provider-logos";
 import { Spinner } from "~/client/ui/spinner";
-import { SubmitButton } from "../submit-button";
-import { TermsConsentField } from "../terms-consent-field";
+import { SubmitButton } from "../card/submit-button";
+import { TermsConsentField } from "../fields/terms-consent-field";
 import type { TermsConsent } from "./use-terms-consent";
 
 export function ConsentForm({ consent }: { consent: TermsConsent }) {

@@ -1,8 +1,8 @@
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, retryAtFromError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { mfaErrorCodes } from "../code-entry/two-factor";
 import type { TwoFactorFailure } from "../code-entry/two-factor-failure";
-import { mfaErrorCodes } from "../two-factor";
 
 export type EnrolmentStartFailure =
   /** The time of the next try is null where the service named none. */

@@ -1,6 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { useAutoFocusRef } from "../use-auto-focus-ref";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 
 const toneClasses = { danger: "text-danger-text", neutral: "text-foreground" };
 

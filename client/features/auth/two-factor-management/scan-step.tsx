@@ -1,8 +1,8 @@
 import { QRCodeSVG } from "qrcode.react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
+import { QR_CODE_SIZE, QR_ERROR_LEVEL, QR_MARGIN, TOTP_CODE_LENGTH } from "../code-entry/two-factor";
 import { TwoFactorCodeForm } from "../code-entry/two-factor-code-form";
-import { QR_CODE_SIZE, QR_ERROR_LEVEL, QR_MARGIN, TOTP_CODE_LENGTH } from "../two-factor";
-import { useAutoFocusRef } from "../use-auto-focus-ref";
 import { StartAgainButton } from "./focused-notice";
 import { ManualKeyField } from "./manual-key-field";
 import type { ScanStep } from "./use-two-factor-enrolment";

@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { retryInUnit } from "../two-factor";
+import { retryInUnit } from "../code-entry/two-factor";
 import type { EnrolmentStartFailure } from "./enrolment-failure";
 import { FocusedNotice } from "./focused-notice";
 

@@ -2,8 +2,12 @@ import { useState } from "react";
 import { translate } from "~/client/i18n/i18n";
 import { saveBlob } from "~/client/platform/save-file";
 import { useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
-import { RECOVERY_CODES_FILE_NAME, RECOVERY_CODES_FILE_TYPE, recoveryCodesFileText } from "../two-factor";
-import { useAutoFocusRef } from "../use-auto-focus-ref";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
+import {
+  RECOVERY_CODES_FILE_NAME,
+  RECOVERY_CODES_FILE_TYPE,
+  recoveryCodesFileText,
+} from "../code-entry/two-factor";
 
 export function useRecoveryCodesView(codes: readonly string[]) {
   const leadRef = useAutoFocusRef<HTMLParagraphElement>();

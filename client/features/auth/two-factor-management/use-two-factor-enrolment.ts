@@ -2,9 +2,8 @@ import { useMutation } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { confirmTotpEnrolment, mfaStatusQueryKey, startTotpEnrolment } from "~/client/api/mfa";
 import { queryClient } from "~/client/stores/query-cache";
+import { formatManualKey, mfaErrorCodes } from "../code-entry/two-factor";
 import { type TwoFactorSubmit, useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
-import { formatManualKey, mfaErrorCodes } from "../two-factor";
-import { useSignInAgain } from "../use-sign-in-again";
 import {
   classifyEnrolmentStartFailure,
   type EnrolmentStartFailure,
@@ -12,6 +11,7 @@ import {
   isTerminalEnrolmentRefusal,
 } from "./enrolment-failure";
 import { useLockReporter } from "./use-lock-reporter";
+import { useSignInAgain } from "./use-sign-in-again";
 
 export interface TwoFactorPanelProps {
   onDone: () => void;

@@ -5,7 +5,6 @@ import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
 import { circleSearchSchema } from "../circle-search";
 import { FramedErrorPage } from "../error-page";
 import { appRouteGuard } from "../guards/app-route-guard";
-import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
 /** What every signed-in screen may carry in its address: the dialogs above it and the circle it shows. */
@@ -31,12 +30,4 @@ export const AppRoute = createRoute({
   search: { middlewares: [keepCircle] },
   beforeLoad: ({ context, location, preload }) => appRouteGuard({ context, location, preload }),
   errorComponent: FramedErrorPage,
-});
-
-export const AppChatRoute = createRoute({
-  getParentRoute: () => AppRoute,
-  path: "/chat",
-  // Another value begins another draft.
-  validateSearch: z.object({ draft: z.unknown().optional() }),
-  component: lazyScreen(["auth", "settings"], async () => (await import("../home-page")).HomePage),
 });

@@ -3,7 +3,7 @@ import { authMfaVerify, authWebMfaVerify } from "~/client/api/auth";
 import { installSignIn } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
 import type { AuthMethod } from "~/client/stores/session";
-import { MFA_CHALLENGE_MAX_LENGTH } from "./two-factor";
+import { MFA_CHALLENGE_MAX_LENGTH } from "../code-entry/two-factor";
 
 /** A sign-in whose first step went well and that now waits for a code. */
 export interface MfaSignInContext {

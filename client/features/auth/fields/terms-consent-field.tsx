@@ -3,7 +3,7 @@ import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Field, FieldError, FieldLabel, useFieldIds } from "~/client/ui/field";
-import { AuthAnchor } from "./auth-links";
+import { AuthAnchor } from "../card/auth-links";
 
 interface TermsConsentFieldProps {
   checked: boolean;

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { defineMutation, defineQuery } from "./endpoint";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
 
 /** How often the status is read again while the user may be following the bot's link. */
 export const TELEGRAM_BOT_LINK_POLL_MS = 15_000;

@@ -1,6 +1,6 @@
 import { z } from "zod";
-import { defineMutation, defineQuery } from "./endpoint";
-import { apiPath } from "./path";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { apiPath } from "~/client/api/path";
 
 export const { useQuery: useBrief } = defineQuery({
   path: (briefId: string) => apiPath`/v1/briefs/${briefId}`,

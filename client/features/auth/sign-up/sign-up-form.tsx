@@ -17,16 +17,16 @@ import { LanguageStore } from "~/client/stores/language";
 import { FormAlert } from "~/client/ui/alert";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { AuthLink } from "./auth-links";
-import { EmailField, latinInputClass } from "./email-field";
-import { authRoutes } from "./landing";
-import { NewPasswordFields } from "./new-password-fields";
-import { OtherWays } from "./other-ways";
-import { GoogleAuthButton } from "./sign-in/google-auth-button";
-import { createSignUpKeys, registerAccount } from "./sign-up/register-account";
-import { isInviteErrorReason } from "./social-return";
-import { SubmitButton } from "./submit-button";
-import { TermsConsentField } from "./terms-consent-field";
+import { AuthLink } from "../card/auth-links";
+import { OtherWays } from "../card/other-ways";
+import { SubmitButton } from "../card/submit-button";
+import { EmailField, latinInputClass } from "../fields/email-field";
+import { NewPasswordFields } from "../fields/new-password-fields";
+import { TermsConsentField } from "../fields/terms-consent-field";
+import { authRoutes } from "../landing";
+import { GoogleAuthButton } from "../sign-in/google-auth-button";
+import { isInviteErrorReason } from "../social-return";
+import { createSignUpKeys, registerAccount } from "./register-account";
 
 type SignUpValues = z.infer<typeof inviteSignUpSchema>;
 

@@ -1,11 +1,11 @@
 import { z } from "zod";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import type { TextKey } from "~/client/i18n/catalogue";
 import {
   type BrowserPushSubscription,
   notificationPermission,
   type PushSupport,
 } from "~/client/platform/web-push";
-import { defineMutation, defineQuery } from "./endpoint";
 
 export const { useQuery: usePushConfig } = defineQuery({
   path: "/v1/push/config",
