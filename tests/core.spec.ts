@@ -3,6 +3,7 @@ import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticat
 import { samplePerson } from "~/service/sample/person";
 import type {} from "./core-page";
 import { test } from "./core-service";
+import { holdAnswer } from "./held-answer";
 import { newcomer, registrationOf, timesAsked } from "./service";
 
 declare global {
@@ -153,22 +154,39 @@ test("a proof by code outlives an expired token and replaces the session", async
   expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({ enabled: false });
 });
 
-test("recovery codes arrive although a token was renewed while their code was checked", async ({
+test("requests that are refused while a proof replaces the session go out with the new one", async ({
   service,
   signedIn,
 }) => {
   const { secret } = await signedIn.evaluate(() => core.startTotpEnrolment());
-  const confirmPath = "/v1/auth/web/mfa/totp/confirm";
-  service.controls.fail({ path: confirmPath, how: { kind: "delay", ms: 300 } });
+  const answer = await holdAnswer(signedIn, "/v1/auth/web/mfa/totp/confirm");
   const code = authenticatorCode(secret, authenticatorStep(Date.now()));
-  const codes = await signedIn.evaluate(async (typed) => {
-    const confirmed = core.confirmTotpEnrolment(typed);
-    await new Promise((resolve) => setTimeout(resolve, 100));
-    core.session().setToken("renewed-meanwhile");
-    return confirmed;
-  }, code);
-  expect(codes).not.toHaveLength(0);
-  expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({ session_mfa: true });
+  const codes = signedIn.evaluate((typed) => core.confirmTotpEnrolment(typed), code);
+  await answer.given;
+  const names = signedIn.evaluate(async () => {
+    const profiles = await Promise.all([core.getMe(), core.updateMe({ language: "ru" })]);
+    return profiles.map((profile) => profile.display_name);
+  });
+  await expect.poll(() => timesAsked(service, "/v1/me")).toBe(2);
+  answer.release();
+  expect(await codes).toHaveLength(10);
+  expect(await names).toEqual(["Maya Haddad", "Maya Haddad"]);
+  expect(timesAsked(service, refreshPath)).toBe(0);
+});
+
+test("a sign-out has its time also when it waits for a slow refresh", async ({ signedIn, openTab }) => {
+  await signedIn.clock.install();
+  const other = await openTab();
+  await other.evaluate(() => core.restoreBrowserSession());
+  const answer = await holdAnswer(other, refreshPath);
+  const refresh = other.evaluate(() => core.refreshSession());
+  await answer.given;
+  const end = signedIn.evaluate(() => core.signOutEverywhere());
+  await expect.poll(() => signedIn.evaluate(() => core.session().token)).toBeNull();
+  await signedIn.clock.runFor(10_000);
+  answer.release();
+  await refresh;
+  expect(await end).toMatchObject({ revocation: "revoked" });
 });
 
 test.describe("in the desktop application", () => {

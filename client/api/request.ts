@@ -3,14 +3,14 @@ import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { applyCircleHeader, reportCircleRefusal, resolveCircleHeader } from "./circle-header";
 import { ApiError, errorCodeFromBody, isVerificationRequiredCode, parseRetryAfter } from "./errors";
 import type { RequestOptions, ScopedRequestOptions } from "./request-options";
-import { refreshSession } from "./session/refresh";
+import { awaitSessionChange, refreshSession } from "./session/refresh";
 import {
+  createDeadline,
   type Deadline,
   defaultRequestTimeoutMs,
   requestFailure,
   resolveApiAddress,
   sendToApi,
-  startDeadline,
 } from "./transport";
 
 /** How often one request goes out again after a refresh before a refusal ends the session. */
@@ -85,9 +85,9 @@ async function send(call: Call, refreshes: number): Promise<unknown> {
   } = call.options;
   const address = resolveApiAddress(call.path);
   const headers = requestHeaders(call, auth);
-  const deadline = startDeadline(timeoutMs, init.signal);
+  const deadline = createDeadline(timeoutMs, init.signal);
   try {
-    const response = await reach(address, { ...init, headers, signal: deadline.signal });
+    const response = await reach(address, { ...init, headers }, deadline);
     if (response.ok) {
       const answer = await readAnswer(response, responseType, deadline);
       if (auth === "required" && !call.isSameSignIn()) {
@@ -127,14 +127,14 @@ function withoutAuthorization(call: Call): Call {
   return { ...call, options: { ...call.options, headers } };
 }
 
-async function reach(address: URL, init: RequestInit & { signal: AbortSignal }): Promise<Response> {
+async function reach(address: URL, init: RequestInit, deadline: Deadline): Promise<Response> {
   const { setOffline } = ConnectivityStore.getState();
   try {
-    const response = await sendToApi(address, init);
+    const response = await sendToApi(address, init, deadline);
     setOffline(false);
     return response;
   } catch (error) {
-    const failure = requestFailure(error, init.signal);
+    const failure = requestFailure(error, deadline.signal);
     if (failure instanceof ApiError && failure.code === "network_error") setOffline(true);
     throw failure;
   }
@@ -171,22 +171,31 @@ async function readErrorBody(response: Response, { signal }: Deadline): Promise<
   }
 }
 
-/** Sees to it that a refused request may go out again: "newer" when a later token was there already. */
+/** Sees to it that a refused request may go out again: "newer" when a later token came without its doing. */
 async function renewSession(
   refused: string | null,
   refreshes: number,
 ): Promise<"refreshed" | "newer" | "none"> {
+  const hasNewerToken = () => {
+    const { token } = AuthSessionStore.getState();
+    return token !== null && refused !== `Bearer ${token}`;
+  };
+  // What refused the request may be a change of the session whose answer is still on its way.
+  await awaitSessionChange();
+  if (hasNewerToken()) return "newer";
+
   const { token, signOut } = AuthSessionStore.getState();
-  if (token !== null && refused !== `Bearer ${token}`) return "newer";
   if (refreshes >= maxRefreshResends) {
     signOut();
     return "none";
   }
   const result = await refreshSession();
+  if (result.status === "refreshed") return "refreshed";
+  if (hasNewerToken()) return "newer";
   if (result.status === "retryable" || result.status === "invalid-response") throw result.error;
   // Whoever holds no token has no session to end: a page that still asks as it closes changes nothing.
   if (result.status === "missing-credential" && token !== null) signOut();
-  return result.status === "refreshed" ? "refreshed" : "none";
+  return "none";
 }
 
 function refusal(call: Call, auth: RequestOptions["auth"], response: Response, body: unknown): ApiError {

@@ -5,12 +5,12 @@ import { defineMutation } from "./endpoint";
 import { ApiError, isApiError } from "./errors";
 import type { ScopedRequestOptions } from "./request-options";
 import { publicCookieRequest } from "./session/presets";
-import { awaitPendingRefresh, refreshSession } from "./session/refresh";
+import { changeSession, renewTokens } from "./session/refresh";
 import { installSignIn } from "./session/tokens";
 
 /*
- * Calls that prove the user once more. In the desktop application they carry the refresh token, so the request
- * core must not renew it under their hands: they are sent, renewed and sent again here.
+ * Calls that prove the user once more. In the desktop application they carry the refresh token, which must not be
+ * renewed under their hands: they are sent, renewed and sent again here, as one change of the session.
  */
 
 interface RefreshTokenBody {
@@ -54,105 +54,72 @@ interface StepUpOptions {
 }
 
 /** Sends the call. The session stays as it is. */
-export async function stepUpRequest<Fields, Answer>(
+export function stepUpRequest<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
   options?: StepUpOptions,
 ): Promise<Answer> {
-  const { answer } = await sendStepUpWithResend(call, fields, options);
-  return answer;
+  const isSameSignIn = noteSignIn();
+  return changeSession(() => sendStepUp(call, fields, isSameSignIn, options));
 }
 
 /**
- * Sends a call that replaces the session, and installs the new one from its answer. A token that was renewed
- * meanwhile changes nothing about that: the answer may hold what the service tells only once.
+ * Sends a call that replaces the session, and installs the new one from its answer. Requests that the service
+ * refuses in between wait for it.
  */
-export async function stepUpWithRefresh<Fields, Answer>(
+export function stepUpWithRefresh<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
   method?: AuthMethod,
 ): Promise<Answer> {
-  const { answer, session } = await sendStepUpWithResend(call, fields);
-  if (!session.isSameSignIn()) throw stepUpUnauthorizedError();
-  installSignIn(answer, { method, remember: session.persistSession });
-  return answer;
+  const isSameSignIn = noteSignIn();
+  return changeSession(async () => {
+    const answer = await sendStepUp(call, fields, isSameSignIn);
+    if (!isSameSignIn()) throw stepUpUnauthorizedError();
+    installSignIn(answer, { method });
+    return answer;
+  });
 }
 
-interface StepUpSession {
-  sessionGeneration: number;
-  refreshToken: string | null;
-  persistSession: boolean;
-  isSameSignIn: () => boolean;
-}
-
-interface Answered<Answer> {
-  answer: Answer;
-  /** The session that the attempt was sent for. */
-  session: StepUpSession;
-}
-
-interface Refused {
-  refusal: ApiError;
-  session: StepUpSession;
-}
-
-async function sendStepUpWithResend<Fields, Answer>(
+/** Sends the call and, when the session's tokens have run out, once more with new ones. */
+async function sendStepUp<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
+  isSameSignIn: () => boolean,
   options?: StepUpOptions,
-): Promise<Answered<Answer>> {
-  const first = await sendStepUpOnce(call, fields, options);
-  if ("answer" in first) return first;
-  if (!isSameStepUpSession(first.session)) throw first.refusal;
-
-  const refresh = await refreshSession();
-  if (refresh.status === "retryable" || refresh.status === "invalid-response") throw refresh.error;
-  if (refresh.status === "missing-credential") throw signOutUnauthorized();
-  if (refresh.status !== "refreshed") throw first.refusal;
-
-  const second = await sendStepUpOnce(call, fields, options);
-  if ("answer" in second) return second;
-  throw isSameStepUpSession(second.session) ? signOutUnauthorized() : second.refusal;
-}
-
-async function sendStepUpOnce<Fields, Answer>(
-  call: StepUpCall<Fields, Answer>,
-  fields: Fields,
-  options?: StepUpOptions,
-): Promise<Answered<Answer> | Refused> {
-  await awaitPendingRefresh();
-  const session = stepUpSessionSnapshot();
+): Promise<Answer> {
+  const send = () => sendOnce(call, fields, isSameSignIn, options);
   try {
-    return {
-      answer: await sendStepUp(call, fields, session, { ...options, ...STEP_UP_REQUEST_OPTIONS }),
-      session,
-    };
+    return await send();
   } catch (error) {
-    if (isApiError(error) && error.status === 401) return { refusal: error, session };
-    throw error;
+    if (!isRefusedSession(error) || !isSameSignIn()) throw error;
+    const renewal = await renewTokens();
+    if (renewal.status === "retryable" || renewal.status === "invalid-response") throw renewal.error;
+    if (renewal.status === "missing-credential") throw signOutUnauthorized();
+    if (renewal.status !== "refreshed") throw error;
+  }
+  try {
+    return await send();
+  } catch (error) {
+    throw isRefusedSession(error) && isSameSignIn() ? signOutUnauthorized() : error;
   }
 }
 
-function sendStepUp<Fields, Answer>(
+async function sendOnce<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
-  { refreshToken }: StepUpSession,
-  options: ScopedRequestOptions,
+  isSameSignIn: () => boolean,
+  options?: StepUpOptions,
 ): Promise<Answer> {
-  if (sessionTransport() === "cookie") return call.cookie(fields, options);
+  if (!isSameSignIn()) throw stepUpUnauthorizedError();
+  const request = { ...options, ...STEP_UP_REQUEST_OPTIONS };
+  if (sessionTransport() === "cookie") return call.cookie(fields, request);
+  const { refreshToken } = AuthSessionStore.getState();
   if (refreshToken === null) throw signOutUnauthorized();
-  return call.body({ ...fields, refresh_token: refreshToken }, options);
+  return call.body({ ...fields, refresh_token: refreshToken }, request);
 }
 
-function stepUpSessionSnapshot(): StepUpSession {
-  const { sessionGeneration, refreshToken, persistSession } = AuthSessionStore.getState();
-  return { sessionGeneration, refreshToken, persistSession, isSameSignIn: noteSignIn() };
-}
-
-function isSameStepUpSession({ sessionGeneration, refreshToken }: StepUpSession): boolean {
-  const now = AuthSessionStore.getState();
-  return now.sessionGeneration === sessionGeneration && now.refreshToken === refreshToken;
-}
+const isRefusedSession = (error: unknown) => isApiError(error) && error.status === 401;
 
 const stepUpUnauthorizedError = () => new ApiError(401, "Unauthorized", null, { code: "session_invalid" });
 

@@ -22,14 +22,20 @@ export function parseAddress(text: string, base?: string): URL | null {
 export interface Deadline {
   /** Aborted by the time-out, or by the caller. */
   signal: AbortSignal;
+  /** The time runs only while the request is really on its way. */
+  start: () => void;
   stop: () => void;
 }
 
-export function startDeadline(timeoutMs: number, callerSignal?: AbortSignal | null): Deadline {
+export function createDeadline(timeoutMs: number, callerSignal?: AbortSignal | null): Deadline {
   const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(new DOMException("timeout", "TimeoutError")), timeoutMs);
+  const timeOut = () => controller.abort(new DOMException("timeout", "TimeoutError"));
+  let timer: ReturnType<typeof setTimeout> | undefined;
   return {
     signal: callerSignal ? AbortSignal.any([callerSignal, controller.signal]) : controller.signal,
+    start: () => {
+      timer = setTimeout(timeOut, timeoutMs);
+    },
     stop: () => clearTimeout(timer),
   };
 }
@@ -53,13 +59,12 @@ export function requestFailure(error: unknown, signal: AbortSignal): unknown {
  * Sends a request. Each answer to the session cookie may replace it, and an old one ends the session, so
  * requests that carry it go out one at a time across all tabs of the browser.
  */
-export async function sendToApi(
-  address: URL,
-  request: RequestInit & { signal: AbortSignal },
-): Promise<Response> {
-  const send = () => fetch(address, request);
+export async function sendToApi(address: URL, request: RequestInit, deadline: Deadline): Promise<Response> {
+  const { signal } = deadline;
+  const send = () => {
+    deadline.start();
+    return fetch(address, { ...request, signal });
+  };
   const needsTurn = request.credentials === "include" && "locks" in navigator;
-  return needsTurn
-    ? navigator.locks.request("orvik.session-cookie", { signal: request.signal }, send)
-    : send();
+  return needsTurn ? navigator.locks.request("orvik.session-cookie", { signal }, send) : send();
 }

@@ -1,5 +1,8 @@
 import { expect, mergeTests, type Page } from "@playwright/test";
+import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
+import { holdAnswer } from "../held-answer";
 import { button, test as journey } from "../journey";
+import { timesAsked } from "../service";
 import { API, test as deskTest } from "./desk";
 
 const test = mergeTests(deskTest, journey);
@@ -52,4 +55,32 @@ test("a forgotten password is replaced by way of the mailed link", async ({ desk
   await button(page, "Save password").click();
   await expect(page.getByText("Your password has been updated.")).toBeVisible();
   await signIn(page, { email, password: "amber-lantern-77" });
+});
+
+test("turning two-factor sign-in on gives its codes and keeps the session, however late the answer", async ({
+  desk,
+  service,
+}) => {
+  const { page } = await desk.start(BUILT_CLIENT);
+  await signIn(page, service.samplePerson);
+  await button(page, "Set up").click();
+  const secret = await page.getByRole("dialog").getByRole("code").innerText();
+  const answer = await holdAnswer(page, "/v1/auth/mfa/totp/confirm", service.url);
+  const code = authenticatorCode(secret.replaceAll(" ", ""), authenticatorStep(Date.now()));
+  await page.getByLabel("Code from the app").fill(code);
+  await answer.given;
+
+  // Back online, the page asks anew for what it shows, with the token that the service has just ended.
+  const asked = timesAsked(service, "/v1/me");
+  await page.evaluate(() => dispatchEvent(new Event("online")));
+  await expect.poll(() => timesAsked(service, "/v1/me")).toBeGreaterThan(asked);
+  await page.evaluate((url) => fetch(`${url}/v1/me`).then(() => undefined), `http://${API}`);
+  answer.release();
+
+  await expect(page.getByRole("list", { name: "Recovery codes" }).getByRole("listitem")).toHaveCount(10);
+  await page.getByRole("checkbox").check();
+  await button(page, "Done").click();
+  await expect(page.getByText("On. 10 recovery codes left.")).toBeVisible();
+  await page.reload();
+  await expect(home(page)).toBeVisible();
 });

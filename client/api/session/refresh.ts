@@ -1,13 +1,13 @@
 import { sessionTransport } from "~/client/platform/bridge";
 import { ConnectivityStore } from "~/client/stores/connectivity";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { ApiError, isApiError, isRetryableStatus, networkError, parseRetryAfter } from "../errors";
 import {
+  createDeadline,
   defaultRequestTimeoutMs,
   requestFailure,
   resolveApiAddress,
   sendToApi,
-  startDeadline,
 } from "../transport";
 import { cookieClientHeader } from "./presets";
 import { acceptTokenResponse, parseCookieTokenResponse } from "./tokens";
@@ -27,13 +27,6 @@ export type RefreshResult =
 
 type Answered = { status: "answered"; body: unknown };
 
-interface PendingRefresh {
-  sessionGeneration: number;
-  refreshToken: string | null;
-  result: Promise<RefreshResult>;
-}
-
-let pendingRefresh: PendingRefresh | null = null;
 let refreshOverride: (() => Promise<RefreshResult>) | null = null;
 
 /** Replaces the refresh where the session is renewed in another way; null puts it back. */
@@ -41,26 +34,41 @@ export function setRefreshOverride(refresh: (() => Promise<RefreshResult>) | nul
   refreshOverride = refresh;
 }
 
-/** Resolves when no refresh is under way any more, whatever came of it. */
-export async function awaitPendingRefresh(): Promise<void> {
-  await pendingRefresh?.result;
+let lastChange: Promise<unknown> = Promise.resolve();
+
+/**
+ * Runs what may replace the session's credentials, once every earlier change is over. Two at a time would spoil
+ * each other: the service takes a refresh token once, and some answers end all tokens but their own.
+ */
+export function changeSession<Result>(change: () => Promise<Result>): Promise<Result> {
+  const result = lastChange.then(change);
+  lastChange = result.catch(() => undefined);
+  return result;
 }
 
-/** Renews the access token. Everyone who asks while the same session is being renewed shares one request. */
+/** Resolves when the changes of the session that are under way are over, whatever came of them. */
+export async function awaitSessionChange(): Promise<void> {
+  await lastChange;
+}
+
+let pendingRefresh: { token: string | null; result: Promise<RefreshResult> } | null = null;
+
+/** Renews the access token. Everyone whom the same token no longer serves shares one request. */
 export function refreshSession(): Promise<RefreshResult> {
   if (refreshOverride) return refreshOverride();
-  const { token, refreshToken, sessionGeneration } = AuthSessionStore.getState();
-  const isCookie = sessionTransport() === "cookie";
-  if (!(isCookie ? token : refreshToken)) return Promise.resolve({ status: "missing-credential" });
+  const { token } = AuthSessionStore.getState();
+  if (pendingRefresh?.token === token) return pendingRefresh.result;
 
-  const isShared =
-    pendingRefresh?.sessionGeneration === sessionGeneration && pendingRefresh.refreshToken === refreshToken;
-  if (pendingRefresh && isShared) return pendingRefresh.result;
-
-  const started: PendingRefresh = {
-    sessionGeneration,
-    refreshToken,
-    result: (isCookie ? refreshWithCookie() : refreshWithToken(refreshToken)).finally(() => {
+  const isSameSignIn = noteSignIn();
+  const started = {
+    token,
+    result: changeSession(async (): Promise<RefreshResult> => {
+      const { token: newest } = AuthSessionStore.getState();
+      if (newest === token) return renewTokens();
+      return newest !== null && isSameSignIn()
+        ? { status: "refreshed", accessToken: newest }
+        : { status: "discarded" };
+    }).finally(() => {
       if (pendingRefresh === started) pendingRefresh = null;
     }),
   };
@@ -68,7 +76,16 @@ export function refreshSession(): Promise<RefreshResult> {
   return started.result;
 }
 
-async function refreshWithToken(refreshToken: string | null): Promise<RefreshResult> {
+/** The refresh itself, for whoever is changing the session already. */
+export async function renewTokens(): Promise<RefreshResult> {
+  const { token, refreshToken } = AuthSessionStore.getState();
+  if (sessionTransport() === "cookie") {
+    return token === null ? { status: "missing-credential" } : refreshWithCookie();
+  }
+  return refreshToken === null ? { status: "missing-credential" } : refreshWithToken(refreshToken);
+}
+
+async function refreshWithToken(refreshToken: string): Promise<RefreshResult> {
   const answer = await postRefresh(bodyRefreshPath, {
     headers: { "Content-Type": "application/json" },
     body: JSON.stringify({ refresh_token: refreshToken }),
@@ -109,11 +126,10 @@ async function postRefresh(path: string, request: RequestInit): Promise<Answered
   const { sessionGeneration } = AuthSessionStore.getState();
   const hasMovedOn = () => AuthSessionStore.getState().sessionGeneration !== sessionGeneration;
   const { setOffline } = ConnectivityStore.getState();
-  const deadline = startDeadline(defaultRequestTimeoutMs);
+  const deadline = createDeadline(defaultRequestTimeoutMs);
   let hasAnswered = false;
   try {
-    const init = { ...request, method: "POST", signal: deadline.signal };
-    const response = await sendToApi(resolveApiAddress(path), init);
+    const response = await sendToApi(resolveApiAddress(path), { ...request, method: "POST" }, deadline);
     hasAnswered = true;
     setOffline(false);
     if (hasMovedOn()) return { status: "discarded" };
