@@ -3,24 +3,26 @@ import { mergeClasses } from "./classes";
 
 interface ContentShellProps {
   children: ReactNode;
+  /** For cards and tables. */
   wide?: boolean;
-  /** Leaves less room at the sides of a large screen. */
+  /** For panels that float in the room: they keep their own distance and take the whole width. */
   bleed?: boolean;
 }
 
-/** The body of a routed screen: a centred column that fills the height that is left. */
+/** The body of a screen below its header: a column that scrolls. */
 export function ContentShell({ children, wide = false, bleed = false }: ContentShellProps) {
   return (
     <div
+      data-slot="content-shell"
       className={mergeClasses(
-        "flex w-full flex-1 flex-col p-4 md:p-6",
-        bleed ? "lg:p-6" : "lg:px-12 lg:py-6",
+        "flex min-h-0 w-full flex-1 flex-col overflow-y-auto overscroll-contain",
+        bleed ? "p-2" : "px-4 pt-6 pb-16 md:px-6",
       )}
     >
       <div
         className={mergeClasses(
           "mx-auto flex w-full min-w-0 flex-1 flex-col",
-          wide ? "max-w-content-wide" : "max-w-content",
+          !bleed && (wide ? "max-w-content-wide" : "max-w-content"),
         )}
       >
         {children}

@@ -1,44 +1,85 @@
 import { CircleHelp } from "lucide-react";
-import type { ReactNode } from "react";
+import { type ReactNode, type RefObject, useLayoutEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { ForeignText } from "./foreign-text";
 import { IconButton } from "./icon-button";
 import { Popover, PopoverContent, PopoverTrigger } from "./popover";
 
 interface PageHeaderProps {
   title: string;
+  /** What one finds here, in a line. It begins the help. */
   subtitle?: ReactNode;
   /** What this screen is for, behind a question mark. */
   help?: ReactNode;
+  /** What can be done to the thing that the title names. */
+  menu?: ReactNode;
+  /** What switches or narrows the screen. Where the line has no room for it, it gets one of its own. */
+  filters?: ReactNode;
+  /** At the end; at most one of them is filled. */
   actions?: ReactNode;
 }
 
-export function PageHeader({ title, subtitle, help, actions }: PageHeaderProps) {
+/** The head of a screen. What scrolls stands below it. */
+export function PageHeader({ title, subtitle, help, menu, filters, actions }: PageHeaderProps) {
+  const header = useRef<HTMLElement>(null);
+  useLineForFilters(header, Boolean(filters));
+  return (
+    <header
+      ref={header}
+      data-slot="page-header"
+      className="group/page-header relative flex shrink-0 items-center gap-x-2 ps-4 pe-3 after:absolute after:inset-x-0 after:top-16 after:border-border-subtle after:border-t data-[filters=below]:flex-wrap md:ps-6 md:pe-4"
+    >
+      <div className="flex h-16 min-w-0 items-center gap-1 group-data-[filters=beside]/page-header:shrink-0">
+        <h1 className="flex min-w-0 font-brand font-medium text-lg md:text-xl">
+          <ForeignText>{title}</ForeignText>
+        </h1>
+        {(subtitle || help) && <PageHelp title={title} subtitle={subtitle} help={help} />}
+        {menu}
+      </div>
+      {filters && (
+        <div className="flex shrink-0 items-center gap-0.5 group-data-[filters=beside]/page-header:ms-2 group-data-[filters=below]/page-header:order-last group-data-[filters=below]/page-header:-ms-2.5 group-data-[filters=below]/page-header:w-full group-data-[filters=below]/page-header:overflow-x-auto group-data-[filters=below]/page-header:py-1.5 group-data-[filters=below]/page-header:[scrollbar-width:none]">
+          {filters}
+        </div>
+      )}
+      {actions && <div className="ms-auto flex min-w-0 items-center gap-1.5">{actions}</div>}
+    </header>
+  );
+}
+
+/** Says by an attribute whether the filters fit beside the title. How wide they are depends on language and counts. */
+function useLineForFilters(headerRef: RefObject<HTMLElement | null>, hasFilters: boolean) {
+  useLayoutEffect(() => {
+    const header = headerRef.current;
+    if (!header || !hasFilters) return;
+    const place = () => {
+      header.dataset.filters = "beside";
+      if (header.scrollWidth > header.clientWidth) header.dataset.filters = "below";
+    };
+    place();
+    // Within the observer's own turn, a change of the header's height would count as a loop.
+    const observer = new ResizeObserver(() => requestAnimationFrame(place));
+    for (const part of [header, ...header.children]) observer.observe(part);
+    return () => observer.disconnect();
+  }, [headerRef, hasFilters]);
+}
+
+function PageHelp({ title, subtitle, help }: Pick<PageHeaderProps, "title" | "subtitle" | "help">) {
   const { t } = useTranslation("common");
   return (
-    <header className="mb-6 flex flex-wrap items-start justify-between gap-x-6 gap-y-4">
-      <div className="min-w-0">
-        <div className="flex items-center gap-1.5">
-          <h1 className="min-w-0 font-brand font-medium text-screen-title">{title}</h1>
-          {help && (
-            <Popover>
-              <PopoverTrigger asChild>
-                <IconButton
-                  icon={CircleHelp}
-                  label={t("help.open", { title })}
-                  variant="ghost"
-                  size="icon-sm"
-                  className="text-faint"
-                />
-              </PopoverTrigger>
-              <PopoverContent align="start" aria-label={title} className="w-80 text-muted">
-                {help}
-              </PopoverContent>
-            </Popover>
-          )}
-        </div>
-        {subtitle && <p className="mt-1 text-muted text-sm">{subtitle}</p>}
-      </div>
-      {actions && <div className="flex flex-wrap items-center gap-2">{actions}</div>}
-    </header>
+    <Popover>
+      <PopoverTrigger asChild>
+        <IconButton
+          icon={CircleHelp}
+          label={t("help.open", { title })}
+          variant="ghost"
+          size="icon-sm"
+          className="text-faint"
+        />
+      </PopoverTrigger>
+      <PopoverContent align="start" aria-label={title} className="w-80 text-muted">
+        {subtitle && <p className="font-medium text-foreground">{subtitle}</p>}
+        {help && <div>{help}</div>}
+      </PopoverContent>
+    </Popover>
   );
 }

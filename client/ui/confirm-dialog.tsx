@@ -1,0 +1,63 @@
+import type { ReactNode } from "react";
+import { FormAlert } from "./alert";
+import {
+  AlertDialog,
+  AlertDialogCancel,
+  AlertDialogContent,
+  AlertDialogDescription,
+  AlertDialogFooter,
+  AlertDialogHeader,
+  AlertDialogTitle,
+} from "./alert-dialog";
+import { Button } from "./button";
+
+interface ConfirmDialogProps {
+  open: boolean;
+  onClose: () => void;
+  title: string;
+  /** What will happen. */
+  children: ReactNode;
+  cancelLabel: string;
+  confirmLabel: string;
+  onConfirm: () => void;
+  /** While it happens, the dialog stays; the caller closes it once it is done. */
+  isBusy: boolean;
+  /** Why it was refused. */
+  error?: string | null;
+  /** Red, as for most things that one asks about; "default" where nothing is lost. */
+  variant?: "destructive" | "default";
+}
+
+/** Asks before something happens that can't be taken back. */
+export function ConfirmDialog({
+  open,
+  onClose,
+  title,
+  children,
+  cancelLabel,
+  confirmLabel,
+  onConfirm,
+  isBusy,
+  error = null,
+  variant = "destructive",
+}: ConfirmDialogProps) {
+  return (
+    <AlertDialog open={open} onOpenChange={(stays) => !stays && !isBusy && onClose()}>
+      <AlertDialogContent size="sm">
+        <AlertDialogHeader>
+          <AlertDialogTitle>{title}</AlertDialogTitle>
+          <AlertDialogDescription asChild>
+            <div>{children}</div>
+          </AlertDialogDescription>
+        </AlertDialogHeader>
+        <FormAlert message={error} />
+        <AlertDialogFooter>
+          <AlertDialogCancel disabled={isBusy}>{cancelLabel}</AlertDialogCancel>
+          <Button variant={variant} disabled={isBusy} onClick={onConfirm}>
+            {confirmLabel}
+          </Button>
+        </AlertDialogFooter>
+      </AlertDialogContent>
+    </AlertDialog>
+  );
+}

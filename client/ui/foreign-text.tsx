@@ -1,0 +1,18 @@
+import type { ComponentProps } from "react";
+import { mergeClasses } from "./classes";
+
+/**
+ * Somebody's own words on one line: a name, a subject, a file. They run in their own direction, stand where the
+ * page's lines begin, and are cut at their end.
+ */
+export function ForeignText({ className, ...props }: ComponentProps<"bdi">) {
+  return (
+    <bdi
+      className={mergeClasses(
+        "inline-block min-w-0 max-w-full overflow-x-clip text-ellipsis whitespace-nowrap align-bottom",
+        className,
+      )}
+      {...props}
+    />
+  );
+}

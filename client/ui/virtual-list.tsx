@@ -1,0 +1,166 @@
+import { defaultRangeExtractor, type Range, useVirtualizer } from "@tanstack/react-virtual";
+import {
+  type ComponentProps,
+  type FocusEvent,
+  type KeyboardEvent,
+  type ReactNode,
+  useCallback,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
+import { mergeClasses } from "./classes";
+import { RowKeysContext, useRowKeys } from "./row-keys";
+
+interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" | "ref"> {
+  items: readonly Item[];
+  itemKey: (item: Item) => string;
+  children: (item: Item) => ReactNode;
+  /** In pixels, of an item that was not on screen yet. */
+  estimatedHeight: number;
+  /** Where it opens. Held at its end, it also follows what is added there, as a chat does. */
+  heldAt?: "start" | "end";
+  /** For a list of `ListRow`s, between which arrow keys move. */
+  hasRowKeys?: boolean;
+}
+
+/**
+ * A list of thousands, of which only what is near the window is on the page. It stands anywhere in an element that
+ * scrolls. What one reads keeps its place when something is added before it, and what has the focus stays.
+ */
+export function VirtualList<Item>({
+  items,
+  itemKey,
+  children,
+  estimatedHeight,
+  heldAt = "start",
+  hasRowKeys = false,
+  className,
+  ...props
+}: VirtualListProps<Item>) {
+  const list = useRef<HTMLUListElement>(null);
+  const scroller = useRef<HTMLElement>(null);
+  const [scrollMargin, setScrollMargin] = useState(0);
+  const [focusedKey, setFocusedKey] = useState<string | null>(null);
+
+  const keyAt = useCallback(
+    (index: number) => {
+      const item = items[index];
+      return item === undefined ? String(index) : itemKey(item);
+    },
+    [items, itemKey],
+  );
+  const draw = useMemo(() => drawnOnce(children), [children]);
+  const visible = useCallback(
+    (range: Range) => {
+      const indexes = defaultRangeExtractor(range);
+      const focused = focusedKey === null ? -1 : items.findIndex((item) => itemKey(item) === focusedKey);
+      if (focused < 0 || indexes.includes(focused)) return indexes;
+      return [...indexes, focused].sort((one, other) => one - other);
+    },
+    [items, itemKey, focusedKey],
+  );
+
+  const virtualizer = useVirtualizer<HTMLElement, HTMLLIElement, string>({
+    count: items.length,
+    getItemKey: keyAt,
+    getScrollElement: () => {
+      scroller.current ??= scrollerAround(list.current);
+      return scroller.current;
+    },
+    estimateSize: () => estimatedHeight,
+    rangeExtractor: visible,
+    overscan: 8,
+    scrollMargin,
+    // At its very start, a list shows what is added there; further down, the row at the top stays.
+    anchorTo: heldAt === "start" && (scroller.current?.scrollTop ?? 0) <= scrollMargin ? "start" : "end",
+    followOnAppend: heldAt === "end",
+    directDomUpdates: true,
+    directDomUpdatesMode: "position",
+  });
+
+  useLayoutEffect(() => {
+    if (list.current && scroller.current) setScrollMargin(distanceWithin(scroller.current, list.current));
+  });
+
+  const opensAtEnd = heldAt === "end" && items.length > 0;
+  useLayoutEffect(() => {
+    if (opensAtEnd) virtualizer.scrollToEnd();
+  }, [opensAtEnd, virtualizer]);
+
+  const rowKeys = useRowKeys<HTMLUListElement>();
+
+  /** The first and the last row may not be on the page yet. */
+  const moveToEdge = (event: KeyboardEvent<HTMLUListElement>) => {
+    const index = { Home: 0, End: items.length - 1 }[event.key];
+    const row = event.target;
+    if (index === undefined || !(row instanceof HTMLElement) || row.dataset.slot !== "list-row-control")
+      return;
+    event.preventDefault();
+    virtualizer.scrollToIndex(index, { onSettled: () => focusRow(list.current, index) });
+  };
+
+  const noteFocus = ({ target }: FocusEvent<HTMLUListElement>) => {
+    const index = target.closest<HTMLElement>("[data-index]")?.dataset.index;
+    if (index) setFocusedKey(keyAt(Number(index)));
+  };
+
+  return (
+    <RowKeysContext value={hasRowKeys}>
+      <ul
+        ref={(element) => {
+          list.current = element;
+          virtualizer.containerRef(element);
+        }}
+        data-slot="virtual-list"
+        className={mergeClasses("relative w-full outline-none", className)}
+        onFocusCapture={noteFocus}
+        onKeyDownCapture={hasRowKeys ? moveToEdge : undefined}
+        {...(hasRowKeys && rowKeys)}
+        {...props}
+      >
+        {virtualizer.getVirtualItems().map(({ key, index }) => {
+          const item = items[index];
+          return (
+            item !== undefined && (
+              <li
+                key={key}
+                ref={virtualizer.measureElement}
+                data-index={index}
+                aria-posinset={index + 1}
+                aria-setsize={items.length}
+                className="absolute inset-x-0"
+              >
+                {draw(item)}
+              </li>
+            )
+          );
+        })}
+      </ul>
+    </RowKeysContext>
+  );
+}
+
+/** An item that was drawn before gives the same element, which React then leaves alone. */
+function drawnOnce<Item>(draw: (item: Item) => ReactNode) {
+  const drawn = new Map<Item, ReactNode>();
+  return (item: Item) => {
+    if (!drawn.has(item)) drawn.set(item, draw(item));
+    return drawn.get(item);
+  };
+}
+
+function scrollerAround(element: HTMLElement | null): HTMLElement | null {
+  const parent = element?.parentElement ?? null;
+  return parent && !/auto|scroll/.test(getComputedStyle(parent).overflowY) ? scrollerAround(parent) : parent;
+}
+
+function distanceWithin(scroller: HTMLElement, element: HTMLElement): number {
+  const top = scroller.getBoundingClientRect().top + scroller.clientTop - scroller.scrollTop;
+  return Math.round(element.getBoundingClientRect().top - top);
+}
+
+function focusRow(list: HTMLElement | null, index: number) {
+  list?.querySelector<HTMLElement>(`[data-index="${index}"] [data-slot=list-row-control]`)?.focus();
+}
