@@ -5,10 +5,10 @@ import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { isTelegramHost } from "~/client/stores/host";
+import { Notices } from "~/client/ui/notices";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { WindowControlsMount } from "~/client/ui/window-controls";
-import { AppToaster } from "./app-toaster";
 import { DocumentAttributes } from "./document-attributes";
 import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
 
@@ -36,7 +36,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
               {children}
               {hasWindowFrame && <OfflineBanner />}
               {hasWindowFrame && <WindowControlsMount />}
-              <AppToaster direction={direction} />
+              <Notices />
             </>
           ) : (
             <RoutePendingSkeleton />

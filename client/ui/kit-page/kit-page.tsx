@@ -12,10 +12,12 @@ import { AmbientBackground } from "../ambient-background";
 import { ContentShell } from "../content-shell";
 import { useMotionMode } from "../motion";
 import { NavPill, SegmentedGroup } from "../nav-pill";
+import { Notices } from "../notices";
 import { PageHeader } from "../page-header";
 import { BrandSection } from "./brand-section";
 import { ButtonsSection } from "./buttons-section";
 import { ChoicesSection } from "./choices-section";
+import { ComposedScreen } from "./composed-screen";
 import { FieldsSection } from "./fields-section";
 import { FloatingSection } from "./floating-section";
 import { ListsSection } from "./lists-section";
@@ -49,6 +51,7 @@ export function KitPage() {
       <main className="relative flex min-h-dvh flex-col">
         <AmbientBackground variant="app" />
         <div className="relative">
+          <ComposedScreen texts={texts} />
           <ContentShell wide>
             <PageHeader
               title={texts.greeting}
@@ -104,6 +107,7 @@ export function KitPage() {
           </ContentShell>
         </div>
       </main>
+      <Notices />
     </Direction.Provider>
   );
 }

@@ -65,6 +65,9 @@ const english = {
   confirmTitle: "Delete this conversation?",
   confirmHelp: "Its messages and files go with it. This can't be undone.",
   dialogTitle: "Invite to your circle",
+  archive: "Archive",
+  archived: "Moved to the archive",
+  undo: "Undo",
   dialogHelp: "They see your calendar and can prepare replies for you.",
 };
 
@@ -135,6 +138,9 @@ const arabic: SampleTexts = {
   confirmTitle: "حذف هذه المحادثة؟",
   confirmHelp: "تُحذف معها رسائلها وملفاتها. لا يمكن التراجع عن ذلك.",
   dialogTitle: "دعوة إلى دائرتك",
+  archive: "أرشفة",
+  archived: "نُقلت إلى الأرشيف",
+  undo: "تراجع",
   dialogHelp: "يرون تقويمك ويمكنهم إعداد الردود عنك.",
 };
 
