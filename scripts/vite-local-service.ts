@@ -1,6 +1,6 @@
 import { getRequestListener } from "@hono/node-server";
 import type { Plugin, ViteDevServer } from "vite";
-import { isServicePath, servicePages } from "../service/protocol.ts";
+import { isServicePath, servicePages } from "../service/core/protocol.ts";
 import { samplePerson } from "../service/sample/person.ts";
 import type { Service } from "../service/service.ts";
 

@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { servicePages } from "./protocol";
+import { servicePages } from "./core/protocol";
 import { samplePerson } from "./sample/person";
 import { type RunningService, startService } from "./start";
 

@@ -1,8 +1,8 @@
 import { createAdaptorServer } from "@hono/node-server";
 import { Hono } from "hono";
 import type { ServiceEnv } from "./auth/signed-in";
-import { clientFiles } from "./client-files";
-import { isServicePath } from "./protocol";
+import { clientFiles } from "./core/client-files";
+import { isServicePath } from "./core/protocol";
 import { createService, type Service } from "./service";
 
 type StartOptions = {

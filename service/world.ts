@@ -2,13 +2,13 @@ import { createAccounts } from "./account/accounts";
 import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions } from "./auth/sessions";
-import { createChanges } from "./changes";
-import { createClock } from "./clock";
-import { createIdempotentAnswers } from "./idempotency";
-import { createLimiter } from "./limits";
-import { createMailbox } from "./mailbox";
-import { createMediaStore } from "./media-store";
-import { createOpenStreams } from "./streams";
+import { createChanges } from "./changes/store";
+import { createClock } from "./core/clock";
+import { createIdempotentAnswers } from "./core/idempotency";
+import { createLimiter } from "./core/limits";
+import { createOpenStreams } from "./core/streams";
+import { createMailbox } from "./mailbox/store";
+import { createMediaStore } from "./media/store";
 
 /** Everything the service knows. It lives in memory and is new at each start. */
 export type World = ReturnType<typeof createWorld>;

@@ -1,5 +1,5 @@
 import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from "node:crypto";
-import type { TwoFactor } from "../auth/two-factor";
+import type { TwoFactor } from "~/service/auth/two-factor";
 
 export const languages = ["en", "ru", "ar"] as const;
 export type Language = (typeof languages)[number];

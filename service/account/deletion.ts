@@ -1,9 +1,9 @@
 import { Hono } from "hono";
-import { ownerProofSchema, proveOwner } from "../auth/owner-proof";
-import { transports } from "../auth/sessions";
-import { emailVerified, type SignedInEnv, signedIn } from "../auth/signed-in";
-import { expectStepUp, readStepUpBody } from "../auth/step-up";
-import type { World } from "../world";
+import { ownerProofSchema, proveOwner } from "~/service/auth/owner-proof";
+import { transports } from "~/service/auth/sessions";
+import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { expectStepUp, readStepUpBody } from "~/service/auth/step-up";
+import type { World } from "~/service/world";
 
 export function deletionRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();

@@ -1,9 +1,9 @@
 import { Hono } from "hono";
 import { z } from "zod";
-import { type SignedInEnv, signedIn } from "../auth/signed-in";
-import { Refusal } from "../refusal";
-import { readBody } from "../request";
-import type { World } from "../world";
+import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { Refusal } from "~/service/core/refusal";
+import { readBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 
 const onOff = z.enum(["on", "off"]);
 const time = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);

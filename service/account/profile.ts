@@ -2,10 +2,10 @@ import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { z } from "zod";
-import { type SignedInEnv, signedIn } from "../auth/signed-in";
-import { Refusal } from "../refusal";
-import { readBody } from "../request";
-import type { World } from "../world";
+import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { Refusal } from "~/service/core/refusal";
+import { readBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 import { languages, profileOf } from "./accounts";
 
 const avatarBytes = 5 * 1024 * 1024;

@@ -1,9 +1,9 @@
 import { randomInt } from "node:crypto";
 import { Hono } from "hono";
-import { transports } from "../auth/sessions";
-import { type SignedInEnv, signedIn } from "../auth/signed-in";
-import { expectStepUp } from "../auth/step-up";
-import type { World } from "../world";
+import { transports } from "~/service/auth/sessions";
+import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { expectStepUp } from "~/service/auth/step-up";
+import type { World } from "~/service/world";
 
 const validMs = 10 * 60 * 1000;
 

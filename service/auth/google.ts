@@ -2,12 +2,12 @@ import { randomBytes, randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { html } from "hono/html";
 import { z } from "zod";
-import type { Account } from "../account/accounts";
-import { page } from "../pages/layout";
-import { servicePages } from "../protocol";
-import { Refusal } from "../refusal";
-import { checkShape, readBody } from "../request";
-import type { World } from "../world";
+import type { Account } from "~/service/account/accounts";
+import { page } from "~/service/core/page";
+import { servicePages } from "~/service/core/protocol";
+import { Refusal } from "~/service/core/refusal";
+import { checkShape, readBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 import type { ContinueSignIn } from "./sign-in";
 import type { ServiceEnv } from "./signed-in";
 

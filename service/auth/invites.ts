@@ -1,6 +1,6 @@
 import { randomInt } from "node:crypto";
-import type { Clock } from "../clock";
-import { Refusal } from "../refusal";
+import type { Clock } from "~/service/core/clock";
+import { Refusal } from "~/service/core/refusal";
 
 const validMs = 30 * 24 * 60 * 60 * 1000;
 

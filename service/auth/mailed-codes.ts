@@ -1,7 +1,7 @@
 import { randomInt } from "node:crypto";
-import type { Clock } from "../clock";
-import type { Limiter, LimitName } from "../limits";
-import { Refusal } from "../refusal";
+import type { Clock } from "~/service/core/clock";
+import type { Limiter, LimitName } from "~/service/core/limits";
+import { Refusal } from "~/service/core/refusal";
 
 type Purpose = {
   minutes: number;

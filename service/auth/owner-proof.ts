@@ -1,7 +1,7 @@
 import { z } from "zod";
-import { type Account, isPassword } from "../account/accounts";
-import { Refusal } from "../refusal";
-import type { World } from "../world";
+import { type Account, isPassword } from "~/service/account/accounts";
+import { Refusal } from "~/service/core/refusal";
+import type { World } from "~/service/world";
 import type { CodePurpose } from "./mailed-codes";
 import { takeSecondFactor } from "./two-factor";
 

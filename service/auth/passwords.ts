@@ -1,10 +1,10 @@
 import { randomBytes } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
-import { type Account, hashPassword, isPassword, normalizeEmail } from "../account/accounts";
-import { Refusal } from "../refusal";
-import { readBody } from "../request";
-import type { World } from "../world";
+import { type Account, hashPassword, isPassword, normalizeEmail } from "~/service/account/accounts";
+import { Refusal } from "~/service/core/refusal";
+import { readBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 import { checkPassword } from "./owner-proof";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";

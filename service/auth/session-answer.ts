@@ -1,10 +1,10 @@
 import type { Context } from "hono";
 import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import { createMiddleware } from "hono/factory";
-import { type Account, profileOf } from "../account/accounts";
-import { clientHeader } from "../protocol";
-import { Refusal } from "../refusal";
-import type { World } from "../world";
+import { type Account, profileOf } from "~/service/account/accounts";
+import { clientHeader } from "~/service/core/protocol";
+import { Refusal } from "~/service/core/refusal";
+import type { World } from "~/service/world";
 import { type Session, type SignIn, sessionSeconds, type Tokens } from "./sessions";
 
 const sessionCookie = "orvik_session";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { clientHeader } from "../protocol";
-import { samplePerson } from "../sample/person";
-import { createService, type Service } from "../service";
+import { clientHeader } from "~/service/core/protocol";
+import { samplePerson } from "~/service/sample/person";
+import { createService, type Service } from "~/service/service";
 import { authenticatorCode, authenticatorStep } from "./authenticator";
 
 type Answer = {

@@ -1,8 +1,8 @@
 import { randomBytes, randomUUID } from "node:crypto";
 import { sign, verify } from "hono/jwt";
-import type { Account } from "../account/accounts";
-import type { Clock } from "../clock";
-import { Refusal } from "../refusal";
+import type { Account } from "~/service/account/accounts";
+import type { Clock } from "~/service/core/clock";
+import { Refusal } from "~/service/core/refusal";
 
 /** How the refresh token travels: in JSON bodies (desktop), or as a cookie that the page can't read (browser). */
 export type Transport = "body" | "cookie";

@@ -1,10 +1,10 @@
 import { randomBytes } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { z } from "zod";
-import { type Account, isPassword, normalizeEmail } from "../account/accounts";
-import { Refusal } from "../refusal";
-import { expectNoBody, readBody, readOptionalBody } from "../request";
-import type { World } from "../world";
+import { type Account, isPassword, normalizeEmail } from "~/service/account/accounts";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody, readBody, readOptionalBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 import { checkSecondFactor } from "./owner-proof";
 import { answerNewSession, answerTokens, clearSessionCookie, cookieToken } from "./session-answer";
 import { type SignIn, type Transport, transports } from "./sessions";

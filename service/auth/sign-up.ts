@@ -1,10 +1,10 @@
 import { Hono } from "hono";
 import { z } from "zod";
-import { type Account, languages } from "../account/accounts";
-import { isTimeZone } from "../account/profile";
-import { Refusal } from "../refusal";
-import { expectNoBody, readBody } from "../request";
-import type { World } from "../world";
+import { type Account, languages } from "~/service/account/accounts";
+import { isTimeZone } from "~/service/account/profile";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody, readBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 import { checkNewPassword } from "./passwords";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";

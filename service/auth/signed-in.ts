@@ -1,9 +1,9 @@
 import type { HttpBindings } from "@hono/node-server";
 import type { Context } from "hono";
 import { createMiddleware } from "hono/factory";
-import type { Account } from "../account/accounts";
-import { Refusal } from "../refusal";
-import type { World } from "../world";
+import type { Account } from "~/service/account/accounts";
+import { Refusal } from "~/service/core/refusal";
+import type { World } from "~/service/world";
 import type { Session } from "./sessions";
 
 /** What a route finds in its context. The bindings are there only behind Node's own server. */

@@ -1,8 +1,8 @@
 import type { Context } from "hono";
 import { z } from "zod";
-import { Refusal } from "../refusal";
-import { checkShape, expectNoBody, readJson } from "../request";
-import type { World } from "../world";
+import { Refusal } from "~/service/core/refusal";
+import { checkShape, expectNoBody, readJson } from "~/service/core/request";
+import type { World } from "~/service/world";
 import { cookieToken } from "./session-answer";
 import type { Session, SignIn, Transport } from "./sessions";
 import type { SignedInEnv } from "./signed-in";

@@ -1,8 +1,8 @@
 import { type Context, Hono } from "hono";
 import { z } from "zod";
-import { Refusal } from "../refusal";
-import { expectNoBody } from "../request";
-import type { World } from "../world";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody } from "~/service/core/request";
+import type { World } from "~/service/world";
 import { authenticatorAddress, createAuthenticatorSecret } from "./authenticator";
 import { checkSecondFactor } from "./owner-proof";
 import { answerNewSession } from "./session-answer";

@@ -1,4 +1,4 @@
-import type { World } from "../world";
+import type { World } from "~/service/world";
 
 /** The sign-in of the one person who lives in the service from the start. It opens made-up data only. */
 export const samplePerson = { email: "maya.haddad@example.com", password: "amber-lantern-42" } as const;

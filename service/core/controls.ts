@@ -1,6 +1,6 @@
-import { authenticatorCode, authenticatorStep } from "./auth/authenticator";
+import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
+import type { World } from "~/service/world";
 import type { PlannedFailures } from "./failures";
-import type { World } from "./world";
 
 export type AnsweredRequest = { method: string; path: string; status: number };
 

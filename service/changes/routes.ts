@@ -1,7 +1,7 @@
 import { Hono } from "hono";
-import { emailVerified, type SignedInEnv, signedIn } from "./auth/signed-in";
-import { holdEventStream } from "./streams";
-import type { World } from "./world";
+import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { holdEventStream } from "~/service/core/streams";
+import type { World } from "~/service/world";
 
 /** Notices that something changed; what it is, the client asks for itself. */
 export function eventRoutes(world: World) {

@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { Refusal } from "./refusal";
+import { Refusal } from "~/service/core/refusal";
 
 export type MediaFile = {
   id: string;

@@ -1,12 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
-import type { Account } from "./account/accounts";
-import { emailVerified, type SignedInEnv, signedIn } from "./auth/signed-in";
-import { Refusal } from "./refusal";
-import { expectNoBody, readQuery } from "./request";
-import { sampleBriefs } from "./sample/briefs";
-import type { World } from "./world";
+import type { Account } from "~/service/account/accounts";
+import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody, readQuery } from "~/service/core/request";
+import type { World } from "~/service/world";
+import { sampleBriefs } from "./sample";
 
 const kindQuery = z.strictObject({ kind: z.enum(["daily", "weekly"]).default("daily") });
 

@@ -1,7 +1,7 @@
 import { Hono } from "hono";
-import { emailVerified, type SignedInEnv, signedIn } from "./auth/signed-in";
-import type { MediaFile } from "./media-store";
-import type { World } from "./world";
+import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { World } from "~/service/world";
+import type { MediaFile } from "./store";
 
 export function mediaRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();

@@ -1,6 +1,6 @@
 import { createMiddleware } from "hono/factory";
-import { circleHeader } from "./protocol";
-import { Refusal } from "./refusal";
+import { circleHeader } from "~/service/core/protocol";
+import { Refusal } from "~/service/core/refusal";
 
 const membershipId = /^cm_[0-9a-f]{1,64}$/;
 

@@ -1,10 +1,10 @@
 import { createECDH } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
-import { emailVerified, type SignedInEnv, signedIn } from "./auth/signed-in";
-import { Refusal } from "./refusal";
-import { expectNoBody, readBody, readQuery } from "./request";
-import type { World } from "./world";
+import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody, readBody, readQuery } from "~/service/core/request";
+import type { World } from "~/service/world";
 
 const subscriptionBody = z.strictObject({
   endpoint: z.url({ protocol: /^https$/ }),

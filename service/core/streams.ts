@@ -1,7 +1,7 @@
 import type { Context } from "hono";
 import { type SSEStreamingApi, streamSSE } from "hono/streaming";
-import type { SignedInEnv } from "./auth/signed-in";
-import type { World } from "./world";
+import type { SignedInEnv } from "~/service/auth/signed-in";
+import type { World } from "~/service/world";
 
 /** The event streams that are held open, so that they end with their session or when a test says so. */
 export function createOpenStreams() {

@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
-import { normalizeEmail } from "./account/accounts";
-import type { Clock } from "./clock";
+import { normalizeEmail } from "~/service/account/accounts";
+import type { Clock } from "~/service/core/clock";
 
 export type Mail = {
   id: string;

@@ -1,9 +1,9 @@
 import { Hono } from "hono";
 import { html } from "hono/html";
-import type { Mail } from "../mailbox";
-import { samplePerson } from "../sample/person";
-import type { World } from "../world";
-import { page } from "./layout";
+import { page } from "~/service/core/page";
+import { samplePerson } from "~/service/sample/person";
+import type { World } from "~/service/world";
+import type { Mail } from "./store";
 
 /** Where a developer reads what the service would have mailed, with its codes and links. */
 export function mailPage(world: World) {

@@ -1,7 +1,7 @@
 import { type Context, Hono } from "hono";
 import { html } from "hono/html";
-import { type Language, languages } from "../account/accounts";
-import { page } from "./layout";
+import { type Language, languages } from "~/service/account/accounts";
+import { page } from "~/service/core/page";
 
 type Text = { title: string; paragraphs: string[] };
 

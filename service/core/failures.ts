@@ -1,5 +1,5 @@
 import { createMiddleware } from "hono/factory";
-import type { ServiceEnv } from "./auth/signed-in";
+import type { ServiceEnv } from "~/service/auth/signed-in";
 import { Refusal } from "./refusal";
 
 /**

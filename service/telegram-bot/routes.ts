@@ -1,10 +1,10 @@
 import { randomBytes } from "node:crypto";
 import { Hono } from "hono";
 import { html } from "hono/html";
-import { emailVerified, type ServiceEnv, type SignedInEnv, signedIn } from "./auth/signed-in";
-import { page } from "./pages/layout";
-import { servicePages } from "./protocol";
-import type { World } from "./world";
+import { emailVerified, type ServiceEnv, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { page } from "~/service/core/page";
+import { servicePages } from "~/service/core/protocol";
+import type { World } from "~/service/world";
 
 /** The bot's link opens a page that plays Telegram's side: pressing Start binds the chat to the account. */
 export function telegramBotRoutes(world: World) {
