@@ -38,10 +38,10 @@ const desktopOrigins = ["app://orvik", "https://orvik"];
 
 /**
  * The stand-in for the remote service: a handler of requests (`app.fetch`) that needs no server of its own,
- * with everything it knows in memory.
+ * with everything it knows in memory. Its time begins at the given moment.
  */
-export function createService(): Service {
-  const world = createWorld();
+export function createService(now = new Date()): Service {
+  const world = createWorld(now);
   addSamplePerson(world);
   const failures = createPlannedFailures();
   const requests: AnsweredRequest[] = [];

@@ -10,6 +10,8 @@ type StartOptions = {
   port: number;
   /** The folder of the built client; without one only the API and the service's own pages are served. */
   clientFolder?: string;
+  /** The moment at which the service's time begins; without one it is today. */
+  now?: Date;
 };
 
 export type RunningService = Service & { url: string; close(): Promise<void> };
@@ -18,8 +20,8 @@ export type RunningService = Service & { url: string; close(): Promise<void> };
 const host = "127.0.0.1";
 
 /** Fails with one sentence that tells the user what to do. */
-export async function startService({ port, clientFolder }: StartOptions): Promise<RunningService> {
-  const service = createService();
+export async function startService({ port, clientFolder, now }: StartOptions): Promise<RunningService> {
+  const service = createService(now);
   const site = new Hono<ServiceEnv>();
   site.use(async (c, next) => (isServicePath(c.req.path) ? service.app.fetch(c.req.raw, c.env) : next()));
   if (clientFolder) site.route("/", clientFiles(clientFolder));

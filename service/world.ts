@@ -13,8 +13,8 @@ import { createMediaStore } from "./media/store";
 /** Everything the service knows. It lives in memory and is new at each start. */
 export type World = ReturnType<typeof createWorld>;
 
-export function createWorld() {
-  const clock = createClock();
+export function createWorld(start: Date) {
+  const clock = createClock(start);
   const streams = createOpenStreams();
   const limiter = createLimiter(clock);
   return {

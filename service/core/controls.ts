@@ -20,6 +20,7 @@ export function createControls(world: World, failures: PlannedFailures, requests
     expireAccessTokens: world.sessions.expireAccessTokens,
     /** Ends all sessions of an account, as a sign-out elsewhere does. */
     endSessions: (email: string) => world.sessions.endAll(accountOf(email).id),
+    now: world.clock.now,
     /** Moves the service's clock: links, codes, tokens and limits run out. */
     advanceClock: world.clock.advance,
     dropStreams: world.streams.closeAll,
