@@ -15,7 +15,6 @@ import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import { rtlMirrorClass } from "~/client/ui/classes";
 import { SettingsRow } from "~/client/ui/settings-layout";
-import { Spinner } from "~/client/ui/spinner";
 
 const route = getRouteApi("/_app/chat");
 
@@ -79,11 +78,10 @@ function SignOutButton() {
       type="button"
       variant="ghost"
       className="mt-6 text-muted"
-      disabled={isLeaving}
-      aria-busy={isLeaving}
+      busy={isLeaving}
       onClick={() => void signOut()}
     >
-      {isLeaving ? <Spinner /> : <LogOut aria-hidden className={rtlMirrorClass} />}
+      <LogOut aria-hidden className={rtlMirrorClass} />
       {t(isLeaving ? "session.signOutPending" : "session.signOut")}
     </Button>
   );

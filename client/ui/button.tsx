@@ -1,6 +1,7 @@
 import { Slot } from "radix-ui";
-import type { ComponentProps } from "react";
+import type { ComponentProps, MouseEvent } from "react";
 import { focusRingClass, mergeClasses } from "./classes";
+import { Spinner } from "./spinner";
 
 /** A toggle that is on. */
 const pressedClass = "aria-pressed:bg-surface-elevated aria-pressed:text-foreground";
@@ -9,7 +10,10 @@ const baseClass = [
   focusRingClass,
   "inline-flex shrink-0 select-none items-center justify-center gap-2 rounded-lg border border-transparent",
   "whitespace-nowrap font-medium text-sm transition-colors duration-fast",
-  "disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:opacity-50",
+  "disabled:pointer-events-none disabled:opacity-50",
+  "aria-disabled:not-aria-busy:pointer-events-none aria-disabled:not-aria-busy:opacity-50",
+  // The spinner stands in the place of the icons.
+  "aria-busy:cursor-progress aria-busy:[&>svg:not([data-slot=spinner])]:hidden",
   "[&_svg:not([class*='size-'])]:size-4 [&_svg]:pointer-events-none [&_svg]:shrink-0",
 ];
 
@@ -58,10 +62,26 @@ export function buttonVariants({
 export interface ButtonProps extends ComponentProps<"button">, ButtonLook {
   /** Gives the look to the single child element (a link, say) instead of a button. */
   asChild?: boolean;
+  /** What the button began isn't over yet. */
+  busy?: boolean;
 }
 
-export function Button({ variant = "default", size = "default", asChild, className, ...props }: ButtonProps) {
+/**
+ * A button that is busy or `aria-disabled` keeps the keyboard's focus, but does nothing: a press sends no form,
+ * and neither does the Enter key in one of its fields.
+ */
+export function Button({
+  variant = "default",
+  size = "default",
+  asChild,
+  busy = false,
+  className,
+  onClick,
+  children,
+  ...props
+}: ButtonProps) {
   const Element = asChild ? Slot.Root : "button";
+  const isBlocked = busy || props["aria-disabled"] === true;
   return (
     <Element
       data-slot="button"
@@ -69,6 +89,14 @@ export function Button({ variant = "default", size = "default", asChild, classNa
       data-size={size}
       className={buttonVariants({ variant, size, className })}
       {...props}
-    />
+      aria-busy={busy || undefined}
+      aria-disabled={isBlocked || undefined}
+      onClick={isBlocked ? ignorePress : onClick}
+    >
+      {busy && <Spinner />}
+      <Slot.Slottable>{children}</Slot.Slottable>
+    </Element>
   );
 }
+
+const ignorePress = (event: MouseEvent) => event.preventDefault();

@@ -76,8 +76,7 @@ function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "control
   if (status.status === "error") {
     const { retrying, retry } = status;
     return (
-      <Button type="button" variant="outline" disabled={retrying} aria-busy={retrying} onClick={retry}>
-        {retrying && <Spinner />}
+      <Button type="button" variant="outline" busy={retrying} onClick={retry}>
         {t("security.authenticatorRetry")}
       </Button>
     );

@@ -3,7 +3,6 @@ import { Button, type ButtonVariant } from "../button";
 import { rtlMirrorClass } from "../classes";
 import { useCopyToClipboard } from "../copy-to-clipboard";
 import { IconButton } from "../icon-button";
-import { Spinner } from "../spinner";
 import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
@@ -39,8 +38,8 @@ export function ButtonsSection({ texts }: { texts: SampleTexts }) {
           {texts.save}
           <ArrowRight data-icon="inline-end" aria-hidden className={rtlMirrorClass} />
         </Button>
-        <Button disabled>
-          <Spinner data-icon="inline-start" />
+        <Button busy>
+          <Plus aria-hidden />
           {texts.saving}
         </Button>
         <Button variant="outline" disabled>

@@ -1,7 +1,6 @@
-import type { MouseEvent, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { Spinner } from "~/client/ui/spinner";
 
 interface SubmitButtonProps {
   isPending: boolean;
@@ -12,7 +11,6 @@ interface SubmitButtonProps {
   children: ReactNode;
 }
 
-/** Sends its form. While it may not, it keeps the keyboard's focus and also stops the Enter key in a field. */
 export function SubmitButton({
   isPending,
   pendingLabel,
@@ -21,21 +19,15 @@ export function SubmitButton({
   children,
 }: SubmitButtonProps) {
   const { t } = useTranslation("auth");
-  const isBlocked = isPending || disabled || waitSeconds > 0;
   const label = waitSeconds > 0 ? t("rateLimit.retryAfter", { seconds: waitSeconds }) : children;
-  const stopWhileBlocked = (event: MouseEvent) => {
-    if (isBlocked) event.preventDefault();
-  };
   return (
     <Button
       type="submit"
       size="lg"
       className="w-full"
-      aria-disabled={isBlocked}
-      aria-busy={isPending}
-      onClick={stopWhileBlocked}
+      busy={isPending}
+      aria-disabled={disabled || waitSeconds > 0}
     >
-      {isPending && <Spinner />}
       {isPending ? pendingLabel : label}
     </Button>
   );

@@ -2,7 +2,6 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { GoogleLogo } from "~/client/ui/provider-logos";
-import { Spinner } from "~/client/ui/spinner";
 import { type GoogleSignInOptions, useGoogleSignIn } from "./google-sign-in";
 
 const labels = {
@@ -26,11 +25,10 @@ export function GoogleAuthButton({ intent = "signIn", ...options }: GoogleAuthBu
       variant="inset"
       size="lg"
       className="w-full text-foreground"
-      disabled={isPending}
-      aria-busy={isPending}
+      busy={isPending}
       onClick={() => void signIn(options)}
     >
-      {isPending ? <Spinner /> : <GoogleLogo className="size-4.5" />}
+      <GoogleLogo className="size-4.5" />
       {isPending ? t("google.pending") : t(labels[intent])}
     </Button>
   );

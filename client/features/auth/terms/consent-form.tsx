@@ -4,7 +4,6 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
 import { GoogleLogo } from "~/client/ui/provider-logos";
-import { Spinner } from "~/client/ui/spinner";
 import { SubmitButton } from "../card/submit-button";
 import { TermsConsentField } from "../fields/terms-consent-field";
 import type { TermsConsent } from "./use-terms-consent";
@@ -54,11 +53,9 @@ export function ConsentSignOutButton({ consent: { signingOut, signOut } }: { con
       type="button"
       variant="ghost"
       className="self-center text-muted"
-      disabled={signingOut}
-      aria-busy={signingOut}
+      busy={signingOut}
       onClick={() => void signOut()}
     >
-      {signingOut && <Spinner />}
       {t(signingOut ? "session.signOutPending" : "session.signOut")}
     </Button>
   );

@@ -4,7 +4,6 @@ import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Label } from "~/client/ui/field";
-import { Spinner } from "~/client/ui/spinner";
 import { useRecoveryCodesView } from "./use-recovery-codes-view";
 
 interface RecoveryCodesViewProps {
@@ -16,7 +15,6 @@ interface RecoveryCodesViewProps {
 export function RecoveryCodesView({ codes, onDone }: RecoveryCodesViewProps) {
   const { t } = useTranslation("auth");
   const view = useRecoveryCodesView(codes);
-  const isSaving = view.downloadStatus === "saving";
   return (
     <div className="flex flex-col gap-5">
       <p ref={view.leadRef} tabIndex={-1} className="text-muted outline-none">
@@ -40,11 +38,10 @@ export function RecoveryCodesView({ codes, onDone }: RecoveryCodesViewProps) {
         <Button
           type="button"
           variant="outline"
-          disabled={isSaving}
-          aria-busy={isSaving}
+          busy={view.downloadStatus === "saving"}
           onClick={() => void view.download()}
         >
-          {isSaving ? <Spinner /> : <Download aria-hidden />}
+          <Download aria-hidden />
           {t("recoveryCodes.download")}
         </Button>
       </div>

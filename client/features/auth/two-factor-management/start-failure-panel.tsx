@@ -1,7 +1,6 @@
 import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button, type ButtonProps } from "~/client/ui/button";
-import { Spinner } from "~/client/ui/spinner";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { retryInUnit } from "../code-entry/two-factor";
 import type { EnrolmentStartFailure } from "./enrolment-failure";
@@ -36,8 +35,7 @@ export function TwoFactorStartFailurePanel({
     case "reauth":
       return (
         <Panel notice={<FocusedNotice tone="neutral">{t("errors:api.mfaReauthRequired")}</FocusedNotice>}>
-          <WayOn disabled={signingIn} aria-busy={signingIn} onClick={onSignInAgain}>
-            {signingIn && <Spinner />}
+          <WayOn busy={signingIn} onClick={onSignInAgain}>
             {t("twoFactor.signInAgain")}
           </WayOn>
         </Panel>
