@@ -4,7 +4,7 @@ import { createServer } from "node:http";
 import { gzipSync } from "node:zlib";
 import { chromium } from "@playwright/test";
 import { build } from "vite";
-import { findBrowser } from "./browser.mjs";
+import { findHeadlessBrowser } from "./browser.mjs";
 import { buildStale } from "./build.mjs";
 
 /**
@@ -92,7 +92,7 @@ const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.le
 
 await buildStale(["client", "service"]);
 const addresses = { bare: await startBarePage(), signIn: await startService() };
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 const results = { bare: [], signIn: [] };
 for (let round = 0; round < rounds; round++) {
   for (const [name, address] of Object.entries(addresses))

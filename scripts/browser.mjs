@@ -16,9 +16,17 @@ const macApplications = ["Chromium", "Google Chrome", "Microsoft Edge"].map(
 
 /** The installed Chromium, Chrome or Edge (or the one `CHROMIUM` names); undefined leaves the choice to the test runner. */
 export function findBrowser() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  const onPath = (process.env.PATH ?? "")
+  return process.env.CHROMIUM ?? [...onPath(names), ...macApplications].find((path) => existsSync(path));
+}
+
+/** The same for work that nobody watches: a build without windows starts with a third of the effort. */
+export function findHeadlessBrowser() {
+  const [windowless] = onPath(["chromium-headless-shell"]).filter((path) => existsSync(path));
+  return process.env.CHROMIUM ?? windowless ?? findBrowser();
+}
+
+function onPath(programs) {
+  return (process.env.PATH ?? "")
     .split(delimiter)
-    .flatMap((folder) => names.map((name) => join(folder, name)));
-  return [...onPath, ...macApplications].find((path) => existsSync(path));
+    .flatMap((folder) => programs.map((name) => join(folder, name)));
 }

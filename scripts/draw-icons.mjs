@@ -1,5 +1,5 @@
 import { chromium } from "@playwright/test";
-import { findBrowser } from "./browser.mjs";
+import { findHeadlessBrowser } from "./browser.mjs";
 
 const gold = "#e9c583";
 const night = "#0d1017";
@@ -26,7 +26,7 @@ const icons = [
   { file: "build-resources/tray/tray.png", size: 32, viewBox: "4 4 40 40", art: disc + eye(gold) },
 ];
 
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 const page = await browser.newPage();
 for (const { file, size, viewBox, art } of icons) {
   await page.setViewportSize({ width: size, height: size });

@@ -2,7 +2,7 @@ import "./node-version.mjs";
 import { parseArgs } from "node:util";
 import { chromium } from "playwright-core";
 import { createServer } from "vite";
-import { findBrowser } from "./browser.mjs";
+import { findHeadlessBrowser } from "./browser.mjs";
 
 const usage = `npm run look -- /address [--accent blue] [--out test-results/look.png]
 
@@ -31,7 +31,7 @@ const views = ["dark", "light"].flatMap((theme) =>
 const server = await createServer({ server: { port: 0, host: "127.0.0.1" }, logLevel: "error" });
 await server.listen();
 const origin = `http://localhost:${server.httpServer.address().port}`;
-const browser = await chromium.launch({ executablePath: findBrowser() });
+const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 
 try {
   const context = await browser.newContext({ baseURL: origin });

@@ -1,6 +1,6 @@
 import "./node-version.mjs";
 import { existsSync } from "node:fs";
-import { findBrowser } from "./browser.mjs";
+import { findHeadlessBrowser } from "./browser.mjs";
 import { run } from "./run.mjs";
 
 /** Everything that is checked, in this order; the first failure ends the run and names itself. */
@@ -22,11 +22,11 @@ async function step(name, command) {
 
 /** The journeys need a browser: an installed one, else Debian's package or the test runner's own. */
 async function ensureBrowser() {
-  if (findBrowser()) return;
+  if (findHeadlessBrowser()) return;
   const debianAsRoot = process.getuid?.() === 0 && existsSync("/usr/bin/apt-get");
   if (debianAsRoot) {
     await step("package list", ["apt-get", "update", "-qq"]);
-    await step("browser", ["apt-get", "install", "-y", "-qq", "chromium"]);
+    await step("browser", ["apt-get", "install", "-y", "-qq", "chromium-headless-shell"]);
   } else {
     await step("browser", ["playwright", "install", "chromium"]);
   }

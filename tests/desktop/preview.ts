@@ -3,7 +3,7 @@ import { once } from "node:events";
 import { join } from "node:path";
 import { type Browser, chromium, expect, type Page } from "@playwright/test";
 import type { JourneyActions } from "~/desktop/preview/journey-control";
-import { findBrowser } from "~/scripts/browser.mjs";
+import { findHeadlessBrowser } from "~/scripts/browser.mjs";
 
 /** A browser starts slowly on a busy machine. */
 const START_TIMEOUT_MS = 45_000;
@@ -48,7 +48,7 @@ function launch({ home, env, hosts = {} }: Launch, args: string[] = []): ChildPr
       cwd: root,
       env: {
         ...process.env,
-        CHROMIUM: findBrowser(),
+        CHROMIUM: findHeadlessBrowser(),
         HOME: home,
         XDG_CACHE_HOME: join(home, "cache"),
         ...env,
