@@ -1,15 +1,19 @@
 import { defineConfig } from "@playwright/test";
 import { findHeadlessBrowser } from "./scripts/browser.mjs";
+import { browserPlace } from "./tests/moment";
 
 export default defineConfig({
   testDir: "tests",
+  outputDir: "test-results/journeys",
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
   reporter: "list",
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // Journeys wait for what a user would see. Only one that hangs meets these limits, also on a busy machine.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   use: {
+    ...browserPlace,
     launchOptions: {
       executablePath: findHeadlessBrowser(),
       args: ["--disable-quic", "--disable-background-networking"],

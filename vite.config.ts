@@ -2,12 +2,12 @@ import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { compressedCopies } from "./scripts/vite-compress.ts";
-import { kitPage } from "./scripts/vite-kit-page.ts";
 import { localService } from "./scripts/vite-local-service.ts";
 import { orvikPage, pageInput } from "./scripts/vite-page.ts";
+import { testPageDocuments } from "./scripts/vite-test-pages.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), localService(), orvikPage(), kitPage(), compressedCopies()],
+  plugins: [react(), tailwindcss(), localService(), orvikPage(), testPageDocuments(), compressedCopies()],
   appType: "custom",
   resolve: { tsconfigPaths: true },
   publicDir: "client/public",

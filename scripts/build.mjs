@@ -13,6 +13,19 @@ const targets = {
     sources: ["client", "desktop/shared", "vite.config.ts", ...everywhere],
     command: ["vite", "build"],
   },
+  pages: {
+    output: "dist/tests/pages/kit.html",
+    sources: [
+      "tests/pages",
+      "tests/show-page.tsx",
+      "tests/show-page.css",
+      "client",
+      "desktop/shared",
+      "vite.pages.config.ts",
+      ...everywhere,
+    ],
+    command: ["vite", "build", "--config", "vite.pages.config.ts"],
+  },
   service: {
     output: "out/service.js",
     sources: ["service", "vite.service.config.ts", ...everywhere],

@@ -36,7 +36,7 @@ const browser = await chromium.launch({ executablePath: findHeadlessBrowser() })
 try {
   const context = await browser.newContext({ baseURL: origin });
   const page = await context.newPage();
-  if (!/^\/(auth|kit)/.test(address)) await signIn(page);
+  if (!/^\/(auth|pages)/.test(address)) await signIn(page);
   const pictures = [];
   for (const view of views) pictures.push({ ...view, picture: await photograph(page, view) });
   await writeSheet(await browser.newPage({ deviceScaleFactor: 0.5 }), pictures);

@@ -1,4 +1,5 @@
 import { createAdaptorServer } from "@hono/node-server";
+import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
 import type { ServiceEnv } from "./auth/signed-in";
 import { clientFiles } from "./core/client-files";
@@ -10,6 +11,8 @@ type StartOptions = {
   port: number;
   /** The folder of the built client; without one only the API and the service's own pages are served. */
   clientFolder?: string;
+  /** A folder with further pages, which are served below /pages. */
+  pagesFolder?: string;
   /** The moment at which the service's time begins; without one it is today. */
   now?: Date;
 };
@@ -20,10 +23,12 @@ export type RunningService = Service & { url: string; close(): Promise<void> };
 const host = "127.0.0.1";
 
 /** Fails with one sentence that tells the user what to do. */
-export async function startService({ port, clientFolder, now }: StartOptions): Promise<RunningService> {
+export async function startService(options: StartOptions): Promise<RunningService> {
+  const { port, clientFolder, pagesFolder, now } = options;
   const service = createService(now);
   const site = new Hono<ServiceEnv>();
   site.use(async (c, next) => (isServicePath(c.req.path) ? service.app.fetch(c.req.raw, c.env) : next()));
+  if (pagesFolder) site.use("/pages/*", serveStatic({ root: pagesFolder }));
   if (clientFolder) site.route("/", clientFiles(clientFolder));
 
   const server = createAdaptorServer({ fetch: site.fetch, overrideGlobalObjects: false });

@@ -103,8 +103,7 @@ test.describe("a new account", () => {
     await expect(heading(page, "Email confirmed")).toBeVisible();
   });
 
-  test("waits out the limits of its code and keeps what was typed", async ({ page, service }) => {
-    await page.clock.install();
+  test("waits out the limits of its code and keeps what was typed", async ({ page, clock, service }) => {
     await page.goto("/auth/verify-email");
     const how = { kind: "refuse", status: 429, retryAfterSeconds: 42 } as const;
     service.controls.fail({ path: "/v1/auth/email/verify", how });
@@ -112,7 +111,7 @@ test.describe("a new account", () => {
     await page.keyboard.press("Enter");
     await expect(button(page, "Try again in 42s")).toBeDisabled();
     await expect(page.getByLabel("Code from the email")).toHaveValue("123456");
-    await page.clock.runFor(43_000);
+    await clock.runFor(43_000);
     await expect(button(page, "Confirm")).toBeEnabled();
 
     await button(page, "Send the code again").click();
@@ -200,13 +199,12 @@ test.describe("a forgotten password", () => {
     await expect(heading(page, "Reset your password")).toBeVisible();
   });
 
-  test("counts down after too many requests", async ({ page, service }) => {
-    await page.clock.install();
+  test("counts down after too many requests", async ({ page, clock, service }) => {
     const how = { kind: "refuse", status: 429, retryAfterSeconds: 42 } as const;
     service.controls.fail({ path: "/v1/auth/password/forgot", how });
     await askForLink(page, service.samplePerson.email);
     await expect(button(page, "Try again in 42s")).toBeDisabled();
-    await page.clock.runFor(43_000);
+    await clock.runFor(43_000);
     await button(page, "Send the link").click();
     await expect(heading(page, "Check your email")).toBeVisible();
   });
@@ -240,8 +238,7 @@ test.describe("two-factor sign-in", () => {
     await expect(alert(page, "This set-up has expired.")).toHaveCount(0);
 
     const secret = await dialog(page).getByRole("code").innerText();
-    const now = Date.now() + expirySeconds * 1000;
-    const code = authenticatorCode(secret.replaceAll(" ", ""), authenticatorStep(now));
+    const code = authenticatorCode(secret.replaceAll(" ", ""), authenticatorStep(controls.now()));
     await page.getByLabel("Code from the app").fill(code);
     await expect(codesIn(page)).toHaveCount(10);
     await expectInOrder(page);
@@ -281,15 +278,14 @@ test.describe("two-factor sign-in", () => {
     expect(starts, "set-ups begun: the first and its renewal").toHaveLength(2);
   });
 
-  test("can't be set up by a session that has grown old, nor too often", async ({ page, service }) => {
-    await page.clock.install();
+  test("can't be set up by a session that has grown old, nor too often", async ({ page, clock, service }) => {
     await enterAsMaya(page, service);
     await page.goto("/chat");
     const path = "/v1/auth/mfa/totp";
     service.controls.fail({ path, how: { kind: "refuse", status: 429, retryAfterSeconds: 30 } });
     await button(page, "Set up").click();
     await expect(button(page, "Try again in 30 seconds")).toBeDisabled();
-    await page.clock.runFor(31_000);
+    await clock.runFor(31_000);
     service.controls.fail({ path, how: { kind: "refuse", status: 403, code: "mfa_reauth_required" } });
     await button(page, "Try again").click();
     await button(page, "Sign in again").click();

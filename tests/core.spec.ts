@@ -1,9 +1,9 @@
-import { expect } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { samplePerson } from "~/service/sample/person";
-import type {} from "./core-page";
-import { test } from "./core-service";
 import { holdAnswer } from "./held-answer";
+import { test as journey } from "./journey";
+import type {} from "./pages/core";
 import { newcomer, registrationOf, timesAsked } from "./service";
 
 declare global {
@@ -11,7 +11,23 @@ declare global {
   var storedSession: unknown;
 }
 
-test.describe.configure({ mode: "default" });
+/** Tests of the client's core, in a page that shows nothing. */
+const test = journey.extend<{ openTab: () => Promise<Page>; signedIn: Page }>({
+  openTab: async ({ context }, use) => {
+    await use(async () => {
+      const page = await context.newPage();
+      await page.goto("/pages/core.html");
+      await page.waitForFunction(() => "core" in globalThis);
+      return page;
+    });
+  },
+  /** A tab in which the sample person is signed in. */
+  signedIn: async ({ openTab }, use) => {
+    const page = await openTab();
+    await page.evaluate((person) => core.signIn(person), samplePerson);
+    await use(page);
+  },
+});
 
 const refreshPath = "/v1/auth/web/refresh";
 const logoutPath = "/v1/auth/web/logout";
@@ -66,17 +82,17 @@ test("a refused request is not sent again in the name of another user", async ({
 });
 
 test("a refresh that stalls in the middle of its answer ends by its time-out", async ({
+  clock,
   service,
   signedIn,
 }) => {
-  await signedIn.clock.install();
   service.controls.fail({ path: refreshPath, how: { kind: "stall-body" } });
   const refresh = signedIn.evaluate(async () => {
     const result = await core.refreshSession();
     return result.status === "retryable" && result.error.code;
   });
   await expect.poll(() => timesAsked(service, refreshPath)).toBe(1);
-  await signedIn.clock.runFor(31_000);
+  await clock.runFor(31_000);
   expect(await refresh).toBe("timeout");
   expect(await signedIn.evaluate(() => core.session().token)).not.toBeNull();
 });
@@ -142,7 +158,7 @@ test("the browser's other tabs follow a sign-out", async ({ signedIn, openTab })
 test("a proof by code outlives an expired token and replaces the session", async ({ service, signedIn }) => {
   const { secret } = await signedIn.evaluate(() => core.startTotpEnrolment());
   service.controls.expireAccessTokens();
-  const code = authenticatorCode(secret, authenticatorStep(Date.now()));
+  const code = authenticatorCode(secret, authenticatorStep(service.controls.now()));
   expect(await signedIn.evaluate((typed) => core.confirmTotpEnrolment(typed), code)).not.toHaveLength(0);
   expect(await signedIn.evaluate(() => core.getMfaStatus())).toMatchObject({
     enabled: true,
@@ -160,7 +176,7 @@ test("requests that are refused while a proof replaces the session go out with t
 }) => {
   const { secret } = await signedIn.evaluate(() => core.startTotpEnrolment());
   const answer = await holdAnswer(signedIn, "/v1/auth/web/mfa/totp/confirm");
-  const code = authenticatorCode(secret, authenticatorStep(Date.now()));
+  const code = authenticatorCode(secret, authenticatorStep(service.controls.now()));
   const codes = signedIn.evaluate((typed) => core.confirmTotpEnrolment(typed), code);
   await answer.given;
   const names = signedIn.evaluate(async () => {
@@ -174,8 +190,11 @@ test("requests that are refused while a proof replaces the session go out with t
   expect(timesAsked(service, refreshPath)).toBe(0);
 });
 
-test("a sign-out has its time also when it waits for a slow refresh", async ({ signedIn, openTab }) => {
-  await signedIn.clock.install();
+test("a sign-out has its time also when it waits for a slow refresh", async ({
+  clock,
+  signedIn,
+  openTab,
+}) => {
   const other = await openTab();
   await other.evaluate(() => core.restoreBrowserSession());
   const answer = await holdAnswer(other, refreshPath);
@@ -183,7 +202,7 @@ test("a sign-out has its time also when it waits for a slow refresh", async ({ s
   await answer.given;
   const end = signedIn.evaluate(() => core.signOutEverywhere());
   await expect.poll(() => signedIn.evaluate(() => core.session().token)).toBeNull();
-  await signedIn.clock.runFor(10_000);
+  await clock.runFor(10_000);
   answer.release();
   await refresh;
   expect(await end).toMatchObject({ revocation: "revoked" });

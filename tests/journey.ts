@@ -1,18 +1,42 @@
 import { AxeBuilder } from "@axe-core/playwright";
-import { test as base, expect, type Page } from "@playwright/test";
+import { test as base, type Clock, type Disposable, expect, type Page } from "@playwright/test";
 import { cookieClientHeader } from "~/client/api/session/presets";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
+import { moment, moveDate } from "./moment";
 import { registrationOf, startTestService, type TestService } from "./service";
 
-/** Journeys through the built client. Each has a service of its own, whose address is the page's. */
-export const test = base.extend<{ service: TestService }>({
-  // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the fixture's needs from its pattern
-  service: async ({}, use) => {
-    const service = await startTestService();
+interface Journey {
+  /** When the journey begins, for page and service alike. */
+  now: Date;
+  /** The service of this journey alone; its address is the page's. */
+  service: TestService;
+  /** What the browser's pages take for now. */
+  movedDate: Disposable;
+  /**
+   * A journey that names it moves the page's timers by hand: `clock.runFor` lets time pass, `clock.fastForward` is a
+   * machine that slept.
+   */
+  clock: Clock;
+}
+
+/** Journeys through the built client. */
+export const test = base.extend<Journey>({
+  now: [moment, { option: true }],
+  service: async ({ now }, use) => {
+    const service = await startTestService(now);
     await use(service);
     await service.close();
   },
   baseURL: async ({ service }, use) => use(service.url),
+  movedDate: [
+    async ({ context, service }, use) => use(await moveDate(context, service.controls.now())),
+    { auto: true },
+  ],
+  clock: async ({ context, service, movedDate }, use) => {
+    await movedDate.dispose();
+    await context.clock.install({ time: service.controls.now() });
+    await use(context.clock);
+  },
 });
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
@@ -39,7 +63,7 @@ export async function expectInOrder(page: Page): Promise<void> {
 }
 
 /** Turns two-factor sign-in on for the sample person, elsewhere. Returns the recovery codes. */
-export async function turnOnTwoFactor({ url, samplePerson }: TestService): Promise<string[]> {
+export async function turnOnTwoFactor({ url, samplePerson, controls }: TestService): Promise<string[]> {
   async function post(path: string, body?: object, token?: string) {
     const response = await fetch(url + path, {
       method: "POST",
@@ -54,7 +78,7 @@ export async function turnOnTwoFactor({ url, samplePerson }: TestService): Promi
   }
   const { access_token, refresh_token } = await post("/v1/auth/login", samplePerson);
   const { secret } = await post("/v1/auth/mfa/totp", undefined, access_token);
-  const code = authenticatorCode(secret, authenticatorStep(Date.now()));
+  const code = authenticatorCode(secret, authenticatorStep(controls.now()));
   const { recovery_codes } = await post("/v1/auth/mfa/totp/confirm", { code, refresh_token }, access_token);
   return recovery_codes;
 }

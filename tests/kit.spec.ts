@@ -1,46 +1,14 @@
-import { mkdtemp, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
 import { AxeBuilder } from "@axe-core/playwright";
-import { expect, type Locator, type Page, test } from "@playwright/test";
-import tailwindcss from "@tailwindcss/vite";
-import react from "@vitejs/plugin-react";
-import { build, type InlineConfig, type PreviewServer, preview } from "vite";
-
-const kitPage = "client/ui/kit-page/kit.html";
-
-let folder: string;
-let server: PreviewServer;
-
-test.describe.configure({ mode: "default", timeout: 120_000 });
-
-test.beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), "orvik-kit-"));
-  const kit: InlineConfig = {
-    configFile: false,
-    logLevel: "error",
-    publicDir: "client/public",
-    plugins: [react(), tailwindcss()],
-    resolve: { tsconfigPaths: true },
-    build: { outDir: folder, rolldownOptions: { input: kitPage } },
-  };
-  await build(kit);
-  server = await preview({ ...kit, preview: { port: 0, host: "127.0.0.1" } });
-});
-test.afterAll(async () => {
-  await server.close();
-  await rm(folder, { recursive: true });
-});
+import { expect, type Locator, type Page } from "@playwright/test";
+import { test } from "./journey";
 
 async function openKit(page: Page, language: "en" | "ar" = "en") {
-  const address = server.httpServer.address();
-  if (!address || typeof address === "string") throw new Error("the server has no port");
   await page.addInitScript((chosen) => {
     const motion = { state: { motionPreference: "reduced" }, version: 6 };
     localStorage.setItem("orvik-ui", JSON.stringify(motion));
     localStorage.setItem("orvik-language", JSON.stringify({ state: { language: chosen }, version: 0 }));
   }, language);
-  await page.goto(`http://127.0.0.1:${address.port}/${kitPage}`);
+  await page.goto("/pages/kit.html");
   await page.getByRole("heading", { level: 1 }).waitFor();
 }
 
@@ -103,18 +71,17 @@ test("a switch that is on has its thumb at the end of the line", async ({ page }
   }
 });
 
-test("a copied text is confirmed for two seconds after the last copy", async ({ page, context }) => {
+test("a copied text is confirmed for two seconds after the last copy", async ({ page, clock, context }) => {
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
-  await page.clock.install();
   await openKit(page);
   const copy = page.getByTestId("copy");
   await copy.click();
   await expect(copy).toHaveText("copy: copied");
-  await page.clock.runFor(1500);
+  await clock.runFor(1500);
   await copy.click();
-  await page.clock.runFor(1500);
+  await clock.runFor(1500);
   await expect(copy).toHaveText("copy: copied");
-  await page.clock.runFor(500);
+  await clock.runFor(500);
   await expect(copy).toHaveText("copy: idle");
 
   await page.evaluate(() => {

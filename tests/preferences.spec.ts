@@ -1,24 +1,25 @@
 import { expect } from "@playwright/test";
-import { test } from "./core-service";
-import type {} from "./preferences-page";
-
-test.describe.configure({ mode: "default" });
-test.use({ pageScript: "tests/preferences-page.tsx" });
+import { enterAsMaya, test } from "./journey";
+import type {} from "./pages/core";
 
 const preferencesPath = "/v1/me/preferences";
 const saveFailed = "Couldn't save the setting. Please try again.";
+
+test.beforeEach(async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/pages/preferences.html");
+});
 
 for (const { refused, alerts, engine } of [
   { refused: "first", alerts: true, engine: true },
   { refused: "second", alerts: false, engine: false },
 ]) {
   test(`of two changes at once, refusing the ${refused} leaves the other in place`, async ({
+    page,
     service,
-    signedIn: page,
   }) => {
     const alertsSwitch = page.getByLabel("Alerts");
     const engineSwitch = page.getByLabel("Designed PDFs");
-    await page.evaluate(() => showPreferences());
     await expect(alertsSwitch).toBeChecked();
     await expect(engineSwitch).not.toBeChecked();
 
@@ -41,8 +42,7 @@ for (const { refused, alerts, engine } of [
   });
 }
 
-test("a change shows before the service has answered", async ({ service, signedIn: page }) => {
-  await page.evaluate(() => showPreferences());
+test("a change shows before the service has answered", async ({ page, service }) => {
   const watches = page.getByLabel("Watches");
   await expect(watches).toBeChecked();
 

@@ -1,6 +1,7 @@
 import { join } from "node:path";
 import { samplePerson } from "~/service/sample/person";
 import { type RunningService, startService } from "~/service/start";
+import { moment } from "./moment";
 
 export type TestService = RunningService & { samplePerson: typeof samplePerson };
 
@@ -19,8 +20,13 @@ export const registrationOf = ({ controls }: RunningService) => ({
 export const timesAsked = ({ controls }: RunningService, path: string) =>
   controls.requests().filter((request) => request.path === path).length;
 
-/** Starts a service of a test's own on a free port, with the built client. The test steers it through `controls`. */
-export async function startTestService(): Promise<TestService> {
-  const clientFolder = join(import.meta.dirname, "../dist/client");
-  return { ...(await startService({ port: 0, clientFolder })), samplePerson };
+const built = join(import.meta.dirname, "../dist");
+
+/**
+ * Starts a service of a test's own on a free port, with the built client and the pages that only tests need. The test
+ * steers it through `controls`.
+ */
+export async function startTestService(now = moment): Promise<TestService> {
+  const folders = { clientFolder: join(built, "client"), pagesFolder: join(built, "tests") };
+  return { ...(await startService({ port: 0, ...folders, now })), samplePerson };
 }

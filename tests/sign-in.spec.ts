@@ -114,10 +114,10 @@ test.describe("with a second factor", () => {
 
   test("asks again after a wrong code, waits out a limit and takes a recovery code", async ({
     page,
+    clock,
     service,
   }) => {
     const [recoveryCode = ""] = await turnOnTwoFactor(service);
-    await page.clock.install();
     await signIn(page, service.samplePerson);
     const code = page.getByLabel("Code from the app");
     await expect(code).toBeFocused();
@@ -133,9 +133,9 @@ test.describe("with a second factor", () => {
     await button(page, "Use a recovery code instead").click();
     await page.keyboard.type(recoveryCode.toUpperCase().replaceAll("-", " "));
     await page.keyboard.press("Enter");
-    await page.clock.runFor(60_000);
+    await clock.runFor(60_000);
     await expect(button(page, /^Try again in \d\d seconds$/)).toBeDisabled();
-    await page.clock.runFor(31_000);
+    await clock.runFor(31_000);
     expect(timesAsked(service, verifyPath)).toBe(2);
     await button(page, "Verify").click();
     await expect(page).toHaveURL("/chat");

@@ -1,6 +1,3 @@
-import { Direction } from "radix-ui";
-import { useLayoutEffect } from "react";
-import { textDirection } from "~/client/i18n/locale";
 import { LanguageStore, supportedLocales } from "~/client/stores/language";
 import {
   accentPreferences,
@@ -10,9 +7,7 @@ import {
 } from "~/client/stores/ui-preferences";
 import { AmbientBackground } from "../ambient-background";
 import { ContentShell } from "../content-shell";
-import { useMotionMode } from "../motion";
 import { NavPill, SegmentedGroup } from "../nav-pill";
-import { Notices } from "../notices";
 import { PageHeader } from "../page-header";
 import { BrandSection } from "./brand-section";
 import { ButtonsSection } from "./buttons-section";
@@ -29,86 +24,69 @@ import { ColourSection, TypeSection } from "./tokens-section";
 export function KitPage() {
   const preferences = UiPreferencesStore();
   const { language, setLanguage } = LanguageStore();
-  const direction = textDirection(language);
-  const motion = useMotionMode();
   const { themePreference: theme, accentPreference: accent } = preferences;
-
-  useLayoutEffect(() => {
-    const root = document.documentElement;
-    root.lang = language;
-    root.dir = direction;
-    root.toggleAttribute("data-theme", theme === "light");
-    if (theme === "light") root.dataset.theme = theme;
-    root.toggleAttribute("data-accent", accent === "gold");
-    if (accent === "gold") root.dataset.accent = accent;
-    root.toggleAttribute("data-motion", motion !== null);
-    if (motion) root.dataset.motion = motion;
-  }, [theme, accent, language, direction, motion]);
 
   const texts = sampleTexts(language);
   return (
-    <Direction.Provider dir={direction}>
-      <main className="relative flex min-h-dvh flex-col">
-        <AmbientBackground variant="app" />
-        <div className="relative">
-          <ComposedScreen texts={texts} />
-          <ContentShell wide>
-            <PageHeader
-              title={texts.greeting}
-              subtitle={texts.sentence}
-              help={texts.settingHelp}
-              actions={
-                <>
-                  <Choice
-                    label={texts.theme}
-                    options={themePreferences}
-                    value={theme}
-                    onChange={preferences.setThemePreference}
-                  />
-                  <Choice
-                    label={texts.accent}
-                    options={accentPreferences}
-                    value={accent}
-                    onChange={preferences.setAccentPreference}
-                  />
-                  <Choice
-                    label={texts.language}
-                    options={supportedLocales}
-                    value={language}
-                    onChange={setLanguage}
-                  />
-                  <Choice
-                    label={texts.motion}
-                    options={motionPreferences}
-                    value={preferences.motionPreference}
-                    onChange={preferences.setMotionPreference}
-                  />
-                </>
-              }
-            />
-            <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
-              <div className="flex min-w-0 flex-col gap-12">
-                <BrandSection texts={texts} />
-                <ButtonsSection texts={texts} />
-                <StatusSection texts={texts} />
-                <ColourSection texts={texts} />
-                <TypeSection texts={texts} />
-              </div>
-              <div className="flex min-w-0 flex-col gap-12">
-                <FieldsSection texts={texts} />
-                <FloatingSection texts={texts} />
-                <ListsSection texts={texts} language={language} />
-              </div>
-              <div className="flex min-w-0 flex-col gap-12">
-                <ChoicesSection texts={texts} />
-                <SurfacesSection texts={texts} />
-              </div>
+    <main className="relative flex min-h-dvh flex-col">
+      <AmbientBackground variant="app" />
+      <div className="relative">
+        <ComposedScreen texts={texts} />
+        <ContentShell wide>
+          <PageHeader
+            title={texts.greeting}
+            subtitle={texts.sentence}
+            help={texts.settingHelp}
+            actions={
+              <>
+                <Choice
+                  label={texts.theme}
+                  options={themePreferences}
+                  value={theme}
+                  onChange={preferences.setThemePreference}
+                />
+                <Choice
+                  label={texts.accent}
+                  options={accentPreferences}
+                  value={accent}
+                  onChange={preferences.setAccentPreference}
+                />
+                <Choice
+                  label={texts.language}
+                  options={supportedLocales}
+                  value={language}
+                  onChange={setLanguage}
+                />
+                <Choice
+                  label={texts.motion}
+                  options={motionPreferences}
+                  value={preferences.motionPreference}
+                  onChange={preferences.setMotionPreference}
+                />
+              </>
+            }
+          />
+          <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
+            <div className="flex min-w-0 flex-col gap-12">
+              <BrandSection texts={texts} />
+              <ButtonsSection texts={texts} />
+              <StatusSection texts={texts} />
+              <ColourSection texts={texts} />
+              <TypeSection texts={texts} />
             </div>
-          </ContentShell>
-        </div>
-      </main>
-      <Notices />
-    </Direction.Provider>
+            <div className="flex min-w-0 flex-col gap-12">
+              <FieldsSection texts={texts} />
+              <FloatingSection texts={texts} />
+              <ListsSection texts={texts} language={language} />
+            </div>
+            <div className="flex min-w-0 flex-col gap-12">
+              <ChoicesSection texts={texts} />
+              <SurfacesSection texts={texts} />
+            </div>
+          </div>
+        </ContentShell>
+      </div>
+    </main>
   );
 }
 

@@ -1,9 +1,7 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { createRoot } from "react-dom/client";
-import { Toaster } from "sonner";
 import { useConnectionAlerts, useHtmlPdfEngine, usePushKinds } from "~/client/api/preference-settings";
-import { queryClient } from "~/client/stores/query-cache";
-import "./core-page";
+import { restoreBrowserSession } from "~/client/api/session/restore";
+import { showPage } from "../show-page";
+import "./core";
 
 /** Three preferences, each saved by a switch of its own. */
 function Preferences() {
@@ -25,7 +23,6 @@ function Preferences() {
         isDisabled={!push.isKnown}
         onChange={(isOn) => push.setKind("watch", isOn)}
       />
-      <Toaster />
     </>
   );
 }
@@ -51,15 +48,5 @@ function Switch({ label, isOn, isDisabled, onChange }: SwitchProps) {
   );
 }
 
-/** Shows the preferences of the user who has signed in. */
-globalThis.showPreferences = () => {
-  createRoot(document.body.appendChild(document.createElement("main"))).render(
-    <QueryClientProvider client={queryClient}>
-      <Preferences />
-    </QueryClientProvider>,
-  );
-};
-
-declare global {
-  var showPreferences: () => void;
-}
+await restoreBrowserSession();
+await showPage(<Preferences />);
