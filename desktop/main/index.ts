@@ -1,5 +1,6 @@
 import { app } from "electron";
 import { installDownloadGuard } from "./files/download-guard";
+import { holdQuitForFiles } from "./files/quit-hold";
 import { registerAllIpcHandlers } from "./ipc/registrars";
 import { shutdownMeetings } from "./meetings/channels";
 import { initCrashReporting } from "./observability/crash-reporting";
@@ -9,7 +10,6 @@ import { deliverLaunchDeepLink, handleDeepLinkUrl, handleSecondLaunch } from "./
 import { registerAppProtocol, registerAppScheme } from "./protocol/page-protocol";
 import { destroyQuickCaptureWindow, showQuickCaptureWindow } from "./quick-capture/capture-window";
 import { initQuickCapture, stopQuickCapture } from "./quick-capture/quick-capture";
-import { holdQuitForPendingCaptures } from "./quick-capture/quit-hold";
 import { getActiveShortcut, onShortcutChange } from "./quick-capture/shortcut";
 import { installPermissionHandlers } from "./security/permissions";
 import { setWindowsAppUserModelId } from "./system/os";
@@ -33,8 +33,8 @@ function start() {
 
   app.on("before-quit", markAppQuitting);
   app.on("before-quit", shutdownMeetings);
-  app.on("before-quit", holdQuitForPendingCaptures);
-  app.on("will-quit", holdQuitForPendingCaptures); // What came in while the windows were closing.
+  app.on("before-quit", holdQuitForFiles);
+  app.on("will-quit", holdQuitForFiles); // What came in while the windows were closing.
   app.on("will-quit", stopQuickCapture);
 
   app.on("second-instance", (_event, commandLine) => handleSecondLaunch(commandLine));

@@ -37,7 +37,13 @@ test("the credential is kept in one encrypted file that only the user can read",
   expect(await call("auth:get-session")).toEqual(session);
   expect(readFileSync(sessionFile, "utf8")).not.toContain(session.refreshToken);
   expect(statSync(sessionFile).mode & 0o777).toBe(0o600);
-  expect(readdirSync(app.getPath("userData")).filter((name) => name.endsWith(".tmp"))).toEqual([]);
+});
+
+test("nothing stays of a credential that is signed out while it is stored, or was when the application died", async () => {
+  writeFileSync(`${sessionFile}.part`, "half written");
+  await Promise.all([call("auth:set-session", sessionOf("ada")), call("auth:clear-session")]);
+  expect(await call("auth:get-session")).toBeNull();
+  expect(readdirSync(app.getPath("userData"))).toEqual([]);
 });
 
 test("a file that can't be decrypted reads as signed out and stays until the next sign-in", async () => {

@@ -1,21 +1,29 @@
+import { createSerialQueue } from "~/desktop/main/files/serial-queue";
 import { handle } from "~/desktop/main/ipc/serve";
 import { announceAccountLeft } from "./account-change";
 import { accountFromToken, readSessionAccount } from "./session-account";
 import { isEncryptionAvailable } from "./string-encryption";
 import { clearSession, readSession, writeSession } from "./token-store";
 
+/** Signing in and out take several steps each. Neither begins before the other has finished. */
+const inTurn = createSerialQueue();
+
 export function registerAuthHandlers() {
   handle("auth:get-session", readSession);
-  handle("auth:set-session", async (session) => {
-    const previousAccount = await readSessionAccount();
-    await writeSession(session);
-    if (previousAccount !== null && previousAccount !== accountFromToken(session.token)) {
+  handle("auth:set-session", (session) =>
+    inTurn(async () => {
+      const previousAccount = await readSessionAccount();
+      await writeSession(session);
+      if (previousAccount !== null && previousAccount !== accountFromToken(session.token)) {
+        await announceAccountLeft();
+      }
+    }),
+  );
+  handle("auth:clear-session", () =>
+    inTurn(async () => {
+      await clearSession();
       await announceAccountLeft();
-    }
-  });
-  handle("auth:clear-session", async () => {
-    await clearSession();
-    await announceAccountLeft();
-  });
+    }),
+  );
   handle("auth:encryption-status", () => ({ available: isEncryptionAvailable() }));
 }

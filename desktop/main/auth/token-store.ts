@@ -1,5 +1,6 @@
-import { readFile, rename, rm, writeFile } from "node:fs/promises";
+import { readFile, rm, writeFile } from "node:fs/promises";
 import { app, safeStorage } from "electron";
+import { draftOf, replaceFile } from "~/desktop/main/files/replace-file";
 import { createSerialQueue } from "~/desktop/main/files/serial-queue";
 import { log } from "~/desktop/main/observability/log";
 import { resolveInside } from "~/desktop/main/protocol/paths";
@@ -39,11 +40,14 @@ export function readSession(): Promise<AuthSession | null> {
 export function writeSession(session: AuthSession): Promise<void> {
   return enqueueIo(async () => {
     if (isEncryptionAvailable()) {
-      await replaceSessionFile(session);
+      const encrypted = encrypt(session);
+      await replaceFile(sessionFile(), (draft) =>
+        writeFile(draft, encrypted, { mode: SESSION_FILE_MODE, flush: true }),
+      );
       memorySession = null;
     } else {
       warnAboutDegradedMode();
-      await destroyFile(sessionFile());
+      await destroyStoredSession();
       memorySession = session;
     }
   });
@@ -52,7 +56,7 @@ export function writeSession(session: AuthSession): Promise<void> {
 export function clearSession(): Promise<void> {
   return enqueueIo(async () => {
     memorySession = null;
-    await destroyFile(sessionFile());
+    await destroyStoredSession();
   });
 }
 
@@ -60,16 +64,13 @@ function sessionFile(): string {
   return resolveInside(app.getPath("userData"), SESSION_FILE_NAME);
 }
 
-async function replaceSessionFile({ token, refreshToken, method }: AuthSession) {
-  const encrypted = safeStorage.encryptString(JSON.stringify({ token, refreshToken, method }));
-  const draft = `${sessionFile()}.${process.pid}.tmp`;
-  try {
-    await writeFile(draft, encrypted, { mode: SESSION_FILE_MODE, flush: true });
-    await rename(draft, sessionFile());
-  } catch (error) {
-    await destroyFile(draft).catch(() => {}); // It has logged that already.
-    throw error;
-  }
+function encrypt({ token, refreshToken, method }: AuthSession): Buffer {
+  return safeStorage.encryptString(JSON.stringify({ token, refreshToken, method }));
+}
+
+/** Also a copy that was being written when the application was killed. */
+async function destroyStoredSession() {
+  for (const path of [sessionFile(), draftOf(sessionFile())]) await destroyFile(path);
 }
 
 /** Removes a file, or at least what is in it. */

@@ -1,7 +1,8 @@
 import { randomUUID } from "node:crypto";
-import { mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from "node:fs";
+import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { app } from "electron";
+import { replaceFileSync } from "~/desktop/main/files/replace-file";
 import { errorFields, log } from "~/desktop/main/observability/log";
 import { resolveInside } from "~/desktop/main/protocol/paths";
 import {
@@ -39,7 +40,6 @@ export function createRecording(context: MeetingContext, startedAt: string): Loc
     language: "",
     segments: null,
   };
-  mkdirSync(recordingDir(recording.recordingId), { recursive: true });
   try {
     writeRecord(recording);
   } catch (error) {
@@ -117,15 +117,7 @@ function recordPath(recordingId: string): string {
   return join(recordingDir(recordingId), "meta.json");
 }
 
-/** Written beside and moved into place, so that a crash or a full disk leaves the old record whole. */
 function writeRecord(recording: LocalRecording) {
-  const path = recordPath(recording.recordingId);
-  const draft = `${path}.part`;
-  try {
-    writeFileSync(draft, JSON.stringify(localRecordingSchema.parse(recording)), { flush: true });
-    renameSync(draft, path);
-  } catch (error) {
-    rmSync(draft, { force: true });
-    throw error;
-  }
+  const text = JSON.stringify(localRecordingSchema.parse(recording));
+  replaceFileSync(recordPath(recording.recordingId), (draft) => writeFileSync(draft, text, { flush: true }));
 }

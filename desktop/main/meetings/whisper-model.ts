@@ -1,8 +1,9 @@
 import { createHash } from "node:crypto";
 import { statSync } from "node:fs";
-import { mkdir, open, rename, rm } from "node:fs/promises";
+import { open } from "node:fs/promises";
 import { join } from "node:path";
 import { app, net } from "electron";
+import { replaceFile } from "~/desktop/main/files/replace-file";
 import { log } from "~/desktop/main/observability/log";
 import { MODEL_FILES, type ModelFile } from "./model-files";
 
@@ -32,11 +33,10 @@ export function downloadModels(onPercent: (percent: number) => void): Promise<vo
 }
 
 async function downloadMissing(onPercent: (percent: number) => void) {
-  await mkdir(modelFolder(), { recursive: true });
   const count = percentCounter(onPercent);
   for (const model of MODEL_FILES) {
     if (isComplete(model)) count(model.sizeBytes);
-    else await downloadModel(model, count);
+    else await replaceFile(modelPath(model), (draft) => downloadModel(model, draft, count));
   }
   log.info("whisper models ready", { dir: modelFolder() });
 }
@@ -55,10 +55,8 @@ function percentCounter(onPercent: (percent: number) => void) {
   };
 }
 
-/** Streams a model to a file beside its place, which it takes once its digest is right. */
-async function downloadModel(model: ModelFile, count: (bytes: number) => void) {
-  const target = modelPath(model);
-  const draft = `${target}.part`;
+/** Streams a model to a file; fails unless its digest is right. */
+async function downloadModel(model: ModelFile, path: string, count: (bytes: number) => void) {
   const transfer = new AbortController();
   const stall = setTimeout(() => transfer.abort(new Error("model download stalled")), MODEL_STALL_MS);
   try {
@@ -66,7 +64,7 @@ async function downloadModel(model: ModelFile, count: (bytes: number) => void) {
     if (!ok || !body) throw new Error(`model download failed (HTTP ${status})`);
 
     const digest = createHash("sha256");
-    const file = await open(draft, "w");
+    const file = await open(path, "w");
     try {
       const sink = new WritableStream<Uint8Array>({
         async write(piece) {
@@ -82,9 +80,7 @@ async function downloadModel(model: ModelFile, count: (bytes: number) => void) {
       await file.close();
     }
     if (digest.digest("hex") !== model.sha256) throw new Error(`model checksum mismatch for ${model.file}`);
-    await rename(draft, target);
   } catch (error) {
-    await rm(draft, { force: true });
     throw transfer.signal.aborted ? transfer.signal.reason : error;
   } finally {
     clearTimeout(stall);

@@ -4,6 +4,7 @@ import { join } from "node:path";
 import { app, BrowserWindow, safeStorage, type WebContents } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
 import { clearSession, writeSession } from "~/desktop/main/auth/token-store";
+import { finishTasks } from "~/desktop/main/files/serial-queue";
 import { setIsQuitting } from "~/desktop/main/window/app-life";
 import { createMainWindow, getMainWebContents, hasMainWindow } from "~/desktop/main/window/main-window";
 import {
@@ -13,7 +14,7 @@ import {
   markCaptureRendererUnready,
   restorePendingCaptures,
 } from "./delivery-queue";
-import { flushPendingCaptureIo, takePersistedCaptures } from "./pending-store";
+import { takePersistedCaptures } from "./pending-store";
 
 vi.mock("electron", () => import("~/desktop/main/testing/fake-electron"));
 
@@ -35,7 +36,7 @@ const submit = (...texts: string[]) => {
 const received = (by = page) => vi.mocked(by.send).mock.calls.map(([, { text }]) => text);
 
 async function savedTexts() {
-  await flushPendingCaptureIo();
+  await finishTasks();
   if (!existsSync(pendingFile)) return null;
   const record: { captures: { capture: { text: string } }[] } = JSON.parse(
     safeStorage.decryptString(readFileSync(pendingFile)),

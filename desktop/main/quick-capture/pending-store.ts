@@ -1,8 +1,9 @@
-import { mkdir, readFile, rename, rm, writeFile } from "node:fs/promises";
+import { readFile, rm, writeFile } from "node:fs/promises";
 import { app, safeStorage } from "electron";
 import { z } from "zod";
 import { readSessionAccount } from "~/desktop/main/auth/session-account";
 import { isEncryptionAvailable } from "~/desktop/main/auth/string-encryption";
+import { draftOf, replaceFile } from "~/desktop/main/files/replace-file";
 import { createSerialQueue } from "~/desktop/main/files/serial-queue";
 import { errorFields, log } from "~/desktop/main/observability/log";
 import { resolveInside } from "~/desktop/main/protocol/paths";
@@ -27,24 +28,7 @@ const pendingRecordSchema = z.object({
 });
 type PendingRecord = z.infer<typeof pendingRecordSchema>;
 
-const enqueue = createSerialQueue();
-let unfinishedTasks = 0;
-
-function enqueueIo<T>(task: () => Promise<T>): Promise<T> {
-  unfinishedTasks += 1;
-  return enqueue(task).finally(() => {
-    unfinishedTasks -= 1;
-  });
-}
-
-export function hasPendingCaptureIo(): boolean {
-  return unfinishedTasks > 0;
-}
-
-/** Completes once nothing is left to write, also of what came in meanwhile. */
-export async function flushPendingCaptureIo() {
-  while (hasPendingCaptureIo()) await enqueue(async () => {});
-}
+const enqueueIo = createSerialQueue();
 
 /** Mirrors the queue in its file, as it is by the time of writing. Without an owner or encryption there is no file. */
 export async function persistPendingCaptures(readQueue: () => readonly PendingCapture[]) {
@@ -69,7 +53,6 @@ export async function discardPersistedCaptures() {
  */
 export function takePersistedCaptures(now: number): Promise<PendingCapture[]> {
   return enqueueIo(async () => {
-    await rm(draftFile(), { force: true }).catch(() => {}); // Half written; the next one replaces it.
     const encrypted = await readPendingFile();
     if (!encrypted) return [];
     try {
@@ -103,28 +86,19 @@ async function readPendingFile(): Promise<Buffer | null> {
 }
 
 async function writeEncrypted(record: PendingRecord) {
-  await mkdir(app.getPath("userData"), { recursive: true });
   const encrypted = safeStorage.encryptString(JSON.stringify(record));
-  try {
-    await writeFile(draftFile(), encrypted, { mode: PENDING_CAPTURES_FILE_MODE, flush: true });
-    await rename(draftFile(), pendingFile());
-  } catch (error) {
-    await rm(draftFile(), { force: true }).catch(() => {}); // The first failure says more.
-    throw error;
-  }
+  await replaceFile(pendingFile(), (draft) =>
+    writeFile(draft, encrypted, { mode: PENDING_CAPTURES_FILE_MODE, flush: true }),
+  );
 }
 
-/** Removes the file, or at least what is in it. */
+/** Removes the file, or at least what is in it, and what a crash has left half written. */
 async function deletePendingFile() {
-  await rm(pendingFile(), { force: true }).catch(() =>
-    writeFile(pendingFile(), "", { mode: PENDING_CAPTURES_FILE_MODE }),
-  );
+  for (const path of [pendingFile(), draftOf(pendingFile())]) {
+    await rm(path, { force: true }).catch(() => writeFile(path, "", { mode: PENDING_CAPTURES_FILE_MODE }));
+  }
 }
 
 function pendingFile(): string {
   return resolveInside(app.getPath("userData"), PENDING_CAPTURES_FILE_NAME);
-}
-
-function draftFile(): string {
-  return `${pendingFile()}.tmp`;
 }

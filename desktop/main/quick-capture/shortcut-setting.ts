@@ -1,6 +1,7 @@
-import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { readFileSync, writeFileSync } from "node:fs";
 import { app } from "electron";
 import { z } from "zod";
+import { replaceFileSync } from "~/desktop/main/files/replace-file";
 import { errorFields, log } from "~/desktop/main/observability/log";
 import { resolveInside } from "~/desktop/main/protocol/paths";
 import { acceleratorSchema } from "~/desktop/shared/contracts/quick-capture";
@@ -29,8 +30,7 @@ export function loadShortcutSetting(): string | null {
 /** Written at once, so that two quick changes can't overlap in the file. */
 export function saveShortcutSetting(accelerator: string | null) {
   try {
-    mkdirSync(app.getPath("userData"), { recursive: true });
-    writeFileSync(settingFile(), JSON.stringify({ accelerator }, null, 2));
+    replaceFileSync(settingFile(), (draft) => writeFileSync(draft, JSON.stringify({ accelerator }, null, 2)));
   } catch (error) {
     log.warn("quick-capture setting not saved", errorFields(error));
   }

@@ -1,7 +1,7 @@
-import { mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
-import { mkdir, rm, writeFile } from "node:fs/promises";
+import { readFileSync, writeFileSync } from "node:fs";
 import type { Rectangle } from "electron";
 import { z } from "zod";
+import { replaceFileSync } from "~/desktop/main/files/replace-file";
 import { resolveInside } from "~/desktop/main/protocol/paths";
 import { centerDefaultBounds, clampWindowBounds } from "./geometry";
 
@@ -33,29 +33,7 @@ export function loadWindowState(
   }
 }
 
-// Both write beside the file and move into place, so that it is never half written.
-
 export function saveWindowState(userDataFolder: string, state: WindowState) {
   const file = resolveInside(userDataFolder, WINDOW_STATE_FILE_NAME);
-  mkdirSync(userDataFolder, { recursive: true });
-  writeFileSync(`${file}.tmp`, toText(state));
-  renameSync(`${file}.tmp`, file);
-}
-
-/** Leaves the file alone when the state is no longer the latest by the time it is written. */
-export async function saveWindowStateAsync(
-  userDataFolder: string,
-  state: WindowState,
-  isLatest: () => boolean,
-) {
-  const file = resolveInside(userDataFolder, WINDOW_STATE_FILE_NAME);
-  const draft = `${file}.draft`;
-  await mkdir(userDataFolder, { recursive: true });
-  await writeFile(draft, toText(state));
-  if (isLatest()) renameSync(draft, file);
-  else await rm(draft, { force: true });
-}
-
-function toText(state: WindowState): string {
-  return JSON.stringify(state, null, 2);
+  replaceFileSync(file, (draft) => writeFileSync(draft, JSON.stringify(state, null, 2)));
 }
