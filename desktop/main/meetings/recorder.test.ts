@@ -188,6 +188,7 @@ test("what was recorded stays usable when the disk fills up", async ({ skip }) =
       for (let count = 0; count < 60; count++) recorder.appendMic(recordingId, second.toString("base64"));
     };
     expect(record).toThrow("ENOSPC");
+    expect(record).toThrow("ENOSPC");
     expect(recorder.current()).toBeNull();
     await expect(recorder.stop(recordingId)).resolves.toMatchObject({ recordingId });
     expect(() => recorder.saveNotes(recordingId, "x".repeat(50_000))).toThrow("ENOSPC");

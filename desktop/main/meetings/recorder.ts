@@ -38,8 +38,8 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
   /** Every recording from its creation until its stop has finished: nothing else may touch its files. */
   const inProgress = new Set<string>();
   const transcribing = new Set<string>();
-  /** The last recording that ended without a stop, for the page that still asks for one. */
-  let endedByItself: { recordingId: string; answer: Promise<StopAnswer> } | null = null;
+  /** The last recording that ended without a stop, for the page that still sends it sound or asks for the stop. */
+  let endedByItself: { recordingId: string; cause: string; answer: Promise<StopAnswer> } | null = null;
 
   /** Without process identifiers, the microphone alone is recorded. */
   async function start(
@@ -80,8 +80,9 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
     return capture;
   }
 
-  /** Takes the microphone's samples as Base64; those of another recording are dropped. */
+  /** Takes the microphone's samples as Base64; those that come after a stop are dropped. */
   function appendMic(recordingId: string, pcm: string) {
+    if (endedByItself?.recordingId === recordingId) throw new Error(endedByItself.cause);
     if (current?.recording.recordingId !== recordingId) return;
     try {
       current.mic.append(Buffer.from(pcm, "base64"));
@@ -102,7 +103,7 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
     if (!current) return;
     const { recordingId } = current.recording;
     log.warn("meeting recording ended without a stop", { recordingId, cause });
-    endedByItself = { recordingId, answer: finish(current) };
+    endedByItself = { recordingId, cause, answer: finish(current) };
   }
 
   async function finish({ recording, mic, capture }: Session): Promise<StopAnswer> {
