@@ -12,11 +12,8 @@ test(
   options,
   async () => {
     provideTestPrograms();
-    const [playing, silent, failing] = [100, 102, 200];
-    expect(await Promise.all([playing, silent, failing].map((pid) => probeLive([pid])))).toEqual([
-      true,
-      false,
-      false,
-    ]);
+    const [playing, silent, withChild, failing] = [100, 102, 103, 200];
+    const probes = [playing, silent, withChild, failing].map((pid) => probeLive([pid]));
+    expect(await Promise.all(probes)).toEqual([true, false, false, false]);
   },
 );

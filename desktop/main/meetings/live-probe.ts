@@ -1,5 +1,5 @@
 import { spawn } from "node:child_process";
-import { captureArguments, sidecarPath } from "./sidecar";
+import { captureArguments, endGroup, OWN_GROUP, sidecarPath } from "./sidecar";
 
 const PROBE_MS = 1_500;
 const PROBE_KILL_MS = 1_800;
@@ -10,20 +10,26 @@ const PROBE_NONZERO_BYTES = 5_000;
 export function probeLive(pids: readonly number[]): Promise<boolean> {
   return new Promise((resolve) => {
     const program = spawn(sidecarPath("capture"), captureArguments(pids), {
+      ...OWN_GROUP,
       stdio: ["pipe", "pipe", "ignore"],
     });
     let nonzeroBytes = 0;
     program.stdout.on("data", (samples: Buffer) => {
       for (const byte of samples) if (byte !== 0) nonzeroBytes++;
     });
-    const finish = setTimeout(() => program.stdin.end(), PROBE_MS);
-    const kill = setTimeout(() => program.kill("SIGKILL"), PROBE_KILL_MS);
+    const askToEnd = setTimeout(() => program.stdin.end(), PROBE_MS);
+    const kill = setTimeout(() => {
+      endGroup(program);
+      finishProbe();
+    }, PROBE_KILL_MS);
     program.stdin.on("error", () => {}); // It may have ended already.
     program.on("error", () => {}); // It did not start: nothing was heard.
-    program.once("close", () => {
-      clearTimeout(finish);
+    program.once("close", finishProbe);
+
+    function finishProbe() {
+      clearTimeout(askToEnd);
       clearTimeout(kill);
       resolve(nonzeroBytes >= PROBE_NONZERO_BYTES);
-    });
+    }
   });
 }

@@ -1,4 +1,4 @@
-import { spawn } from "node:child_process";
+import { type ChildProcess, spawn } from "node:child_process";
 import { join } from "node:path";
 import { app } from "electron";
 import { errorFields, log } from "~/desktop/main/observability/log";
@@ -17,6 +17,19 @@ export function sidecarPath(sidecar: Sidecar): string {
   return join(root, ...SIDECARS[sidecar]);
 }
 
+/** Such a program may start others: they form a group, to be ended together. */
+export const OWN_GROUP = { detached: true };
+
+/** Ends a program of a group of its own, with every program that it has started. */
+export function endGroup({ pid }: ChildProcess, signal: "SIGTERM" | "SIGKILL" = "SIGKILL") {
+  if (pid === undefined) return; // It never started.
+  try {
+    process.kill(-pid, signal);
+  } catch {
+    // They have ended already.
+  }
+}
+
 interface SidecarResult {
   /** Null when the program was killed or did not start. */
   code: number | null;
@@ -33,13 +46,17 @@ export async function runSidecar(
   let stdout = "";
   let stderr = "";
   let code: number | null = null;
+  let limit: NodeJS.Timeout | undefined;
   try {
     code = await new Promise((resolve, reject) => {
       const program = spawn(sidecarPath(sidecar), args, {
+        ...OWN_GROUP,
         stdio: ["ignore", "pipe", "pipe"],
-        timeout: timeoutMs,
-        killSignal: "SIGKILL",
       });
+      limit = setTimeout(() => {
+        endGroup(program);
+        resolve(null);
+      }, timeoutMs);
       program.stdout.setEncoding("utf8").on("data", (piece: string) => {
         stdout += piece;
       });
@@ -51,6 +68,8 @@ export async function runSidecar(
     });
   } catch (error) {
     stderr += errorFields(error).message;
+  } finally {
+    clearTimeout(limit);
   }
   if (stderr.trim()) log.info(`sidecar ${sidecar} ${args[0]}`, { code, stderr: stderr.trim() });
   return { code, stdout, stderr };

@@ -1,7 +1,7 @@
 import { type ChildProcessWithoutNullStreams, spawn } from "node:child_process";
 import { log } from "~/desktop/main/observability/log";
 import type { MeetingsCaptureEnded } from "~/desktop/shared/contracts/meetings";
-import { captureArguments, sidecarPath } from "./sidecar";
+import { captureArguments, endGroup, OWN_GROUP, sidecarPath } from "./sidecar";
 import { createWavWriter } from "./wav-writer";
 
 /** A capture that has written nothing for so long counts as started: the other side may be silent. */
@@ -34,7 +34,7 @@ export async function startSystemAudioCapture(
   const track = createWavWriter(path);
   let program: ChildProcessWithoutNullStreams;
   try {
-    program = spawn(sidecarPath("capture"), captureArguments(pids));
+    program = spawn(sidecarPath("capture"), captureArguments(pids), OWN_GROUP);
   } catch (error) {
     track.close();
     throw error;
@@ -77,10 +77,10 @@ export async function startSystemAudioCapture(
   async function requestStop() {
     isRunning = false;
     program.stdin.end();
-    const terminate = setTimeout(() => program.kill("SIGTERM"), CAPTURE_KILL_AFTER_MS);
+    const terminate = setTimeout(() => endGroup(program, "SIGTERM"), CAPTURE_KILL_AFTER_MS);
     await new Promise<void>((resolve) => {
       const watchdog = setTimeout(() => {
-        program.kill("SIGKILL");
+        endGroup(program);
         resolve();
       }, STOP_WATCHDOG_MS);
       void ended.then(() => {

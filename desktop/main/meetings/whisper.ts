@@ -5,7 +5,7 @@ import { z } from "zod";
 import { log } from "~/desktop/main/observability/log";
 import type { RawSegment } from "./merge";
 import { VAD_MODEL, WHISPER_MODEL } from "./model-files";
-import { sidecarPath } from "./sidecar";
+import { endGroup, OWN_GROUP, sidecarPath } from "./sidecar";
 import { modelPath } from "./whisper-model";
 
 const WHISPER_MAX_THREADS = 4;
@@ -58,12 +58,15 @@ export function whisperThreads(processors: number): number {
 }
 
 export function stopAllWhisper() {
-  for (const program of running) program.kill("SIGKILL");
+  for (const program of running) endGroup(program);
   running.clear();
 }
 
 async function runWhisper(args: readonly string[], onPercent: (percent: number) => void) {
-  const program = spawn(sidecarPath("whisper"), args, { stdio: ["ignore", "ignore", "pipe"] });
+  const program = spawn(sidecarPath("whisper"), args, {
+    ...OWN_GROUP,
+    stdio: ["ignore", "ignore", "pipe"],
+  });
   running.add(program);
   let messages = "";
   program.stderr.setEncoding("utf8").on("data", (piece: string) => {

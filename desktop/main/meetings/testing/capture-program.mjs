@@ -1,6 +1,8 @@
 // Stands in for the program that captures what applications play. The process it is asked to listen to says how it
 // behaves; the processes that it lists come from the environment.
 
+import { spawn } from "node:child_process";
+
 const SECOND = 32_000;
 const sound = Buffer.alloc(SECOND, 1);
 const [command, , pid] = process.argv.slice(2);
@@ -25,6 +27,8 @@ const behaviours = {
     process.on("SIGTERM", () => {});
     setInterval(() => {}, 1_000);
   },
+  /** As deaf, with a program of its own that holds on to its output. */
+  103: () => spawn("sleep", ["60"], { stdio: "inherit" }),
   200: () => process.exit(1),
   201: () => {
     process.stderr.write("screen recording is not allowed\n");
