@@ -5,6 +5,17 @@ const SECRET_NAMES =
   "token|password|passwd|passphrase|secret|authorization|cookie|credential|bearer|api[-_]?key|private[-_]?key";
 const secretKey = new RegExp(SECRET_NAMES, "i");
 
+/** What may stand between a name and its colon or equals sign: in JSON within JSON, quotes have backslashes. */
+const CLOSING_QUOTE = String.raw`(?:\\*["']|%22)?`;
+
+/** A quoted text to its end, or the rest of it where it was cut off; then anything up to the next separator. */
+const VALUES = [
+  String.raw`"(?:[^"\\]|\\.)*"?`,
+  String.raw`'(?:[^'\\]|\\.)*'?`,
+  String.raw`(?<escaped>\\+["'])(?:(?!(?<!\\)\k<escaped>)[^])*(?:\k<escaped>)?`,
+  String.raw`(?:(?!%26)[^\s&,;#"'})\]])+`,
+].join("|");
+
 /** Secrets inside free text, with what stands in their place. */
 const secretTexts: readonly (readonly [RegExp, string])[] = [
   [/\b((?:set-)?cookie["']?\s*[:=]\s*)[^\r\n]+/gi, `$1${MASK}`],
@@ -15,11 +26,7 @@ const secretTexts: readonly (readonly [RegExp, string])[] = [
   [/(:\/\/)[^/\s?#@]+(?=@)/g, `$1${MASK}`],
   // token=…, "refreshToken": "…", password: …, also percent-encoded inside an address.
   [
-    new RegExp(
-      `((?:${SECRET_NAMES})[\\w-]*["']?\\s*(?:[:=]|%3[ad])\\s*)` +
-        `(?:"(?:[^"\\\\]|\\\\.)*"?|'(?:[^'\\\\]|\\\\.)*'?|(?:(?!%26)[^\\s&,;#"'})\\]])+)`,
-      "gi",
-    ),
+    new RegExp(`((?:${SECRET_NAMES})[\\w-]*${CLOSING_QUOTE}\\s*(?:[:=]|%3[ad])\\s*)(?:${VALUES})`, "gi"),
     `$1${MASK}`,
   ],
   [/([?&](?:code|state|otp|key|sig|signature)=)[^\s&#"']+/gi, `$1${MASK}`],

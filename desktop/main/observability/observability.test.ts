@@ -10,6 +10,9 @@ const jwt = "eyJhbGciOiJIUzI1NiJ9.eyJzdWIiOiIxIn0.c2lnbmF0dXJl";
 test.each([
   ["GET /v1/me failed (Authorization: Bearer abc.def-123)", "abc.def-123"],
   ['body {"refreshToken": "r-1 \\" r-2", "user": 1}', "r-2"],
+  [JSON.stringify({ body: JSON.stringify({ password: 'p" s3cret', user: 1 }) }), "s3cret"],
+  [JSON.stringify([JSON.stringify([JSON.stringify({ token: 't\\" s3cret' })])]), "s3cret"],
+  ["https://id.example/login?state=%7B%22token%22%3A%22s3cret%22%7D", "s3cret"],
   ["app://orvik/#/reset?token=s3cret&next=%2Ffeed", "s3cret"],
   ["https://id.example/login?to=https%3A%2F%2Fx%2F%3Ftoken%3Ds3cr%2Fet%26a%3D1", "et%26"],
   ["https://ann:hunter2@example.com/", "hunter2"],
@@ -31,6 +34,8 @@ test("what is no secret stays, in its shape", () => {
   for (const text of ["https://orvik.example/feed?page=2 took 30 ms", "orvik@0.1.0"]) {
     expect(scrub(text)).toBe(text);
   }
+  const outer = (body: string) => JSON.stringify({ body, line: 7 });
+  expect(scrub(outer('{"password":"p","line":7}'))).toBe(outer('{"password":***,"line":7}'));
   expect(scrub({ password: "p", auth: { accessToken: { value: "v", length: 9 } }, exitCode: 1 })).toEqual({
     password: "***",
     auth: { accessToken: { value: "***", length: 0 } },
