@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, writeFileSync } from "node:fs";
+import { mkdirSync, mkdtempSync, symlinkSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { expect, test, vi } from "vitest";
@@ -22,6 +22,9 @@ for (const [path, text] of [
   writeFileSync(join(folder, path), text);
 }
 
+symlinkSync(join(folder, "secret.txt"), join(clientRoot, "link.txt"));
+symlinkSync(folder, join(clientRoot, "up"));
+
 test.each([
   ["/", 200, "entry"],
   ["/index.html", 200, "entry"],
@@ -41,6 +44,9 @@ test.each([
   ["/%252e%252e%252fsecret.txt", 200, "entry"], // decoded once only
   ["/terms%00", 200, "entry"],
   ["/..%2f%00", 403, "Forbidden"],
+  ["/link.txt", 200, "entry"],
+  ["/up/secret.txt", 200, "entry"],
+  ["/up/client/terms", 200, "terms"],
   ["/100%", 200, "entry"],
   ["/%c0%ae%c0%ae%2fsecret.txt", 200, "entry"],
 ])("%s answers %i %s, with the five headers", async (path, status, body) => {

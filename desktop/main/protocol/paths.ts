@@ -1,4 +1,4 @@
-import { statSync } from "node:fs";
+import { realpathSync, statSync } from "node:fs";
 import { isAbsolute, join, relative, resolve, sep } from "node:path";
 
 const INDEX_FILE = "index.html";
@@ -34,7 +34,7 @@ export function resolveFile(clientRoot: string, encodedPath: string): ResolvedFi
   for (const candidate of [path, join(path, INDEX_FILE), path + HTML_EXTENSION]) {
     const file = resolve(clientRoot, candidate);
     if (!isInsideRoot(clientRoot, file)) return { blocked: true };
-    if (isFile(file)) return { blocked: false, path: file };
+    if (isFileInside(clientRoot, file)) return { blocked: false, path: file };
   }
   return fallback;
 }
@@ -49,9 +49,10 @@ function decodePath(encodedPath: string): string {
   }
 }
 
-function isFile(path: string): boolean {
+/** Whether a path names a file that lies below a folder, links followed. */
+function isFileInside(root: string, path: string): boolean {
   try {
-    return statSync(path).isFile();
+    return statSync(path).isFile() && isInsideRoot(realpathSync(root), realpathSync(path));
   } catch {
     // Unreadable, or no possible file name.
     return false;
