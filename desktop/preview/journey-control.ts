@@ -14,6 +14,12 @@ import { Tray } from "./tray";
 // What a journey may look at and do in place of the system and its user. It speaks over the message channel of the
 // process that started the preview, which an ordinary launch doesn't have.
 
+/** A call that didn't pass the bridge script and its checks. */
+function callFrom(id: number) {
+  const { webContents } = windowOf(id);
+  return eventWith({ sender: webContents, senderFrame: webContents.mainFrame });
+}
+
 function windowOf(id: number): BrowserWindow {
   const window = BrowserWindow.fromId(id);
   if (!window) throw new Error(`There is no window ${id}.`);
@@ -41,11 +47,10 @@ const journeyActions = {
   minimize: ({ id }: { id: number }) => windowOf(id).minimize(),
   sendPush: ({ id, channel, payload }: { id: number; channel: string; payload: unknown }) =>
     windowOf(id).webContents.send(channel, payload),
-  /** A call that didn't pass the bridge script and its checks. */
   callAsPage: ({ id, channel, payload }: { id: number; channel: string; payload: unknown }) =>
-    ipcMain.answer(channel, eventWith({ sender: windowOf(id).webContents }), [payload]),
+    ipcMain.answer(channel, callFrom(id), [payload]),
   tellAsPage: ({ id, channel, payload }: { id: number; channel: string; payload: unknown }) => {
-    ipcMain.emit(channel, eventWith({ sender: windowOf(id).webContents }), payload);
+    ipcMain.emit(channel, callFrom(id), payload);
   },
   clickDock: () => {
     app.emit(

@@ -40,6 +40,13 @@ test.each([
   expect(writeLog).toHaveBeenCalledWith("warn", "ipc call refused for this window", { channel });
 });
 
+test("a document that is embedded in the main window's page gets no answer", async () => {
+  const page = createMainWindow().webContents;
+  const refusal = "is not available to this window";
+  await expect(invokeFrom(page, "auth:get-session", {}, { parent: {} })).rejects.toThrow(refusal);
+  await expect(invokeFrom(page, "app:ping", { ts: 5 }, { parent: {} })).rejects.toThrow(refusal);
+});
+
 test("the main window keeps its channels when it is created anew", async () => {
   const first = createMainWindow();
   first.destroy();
@@ -50,7 +57,7 @@ test("the main window keeps its channels when it is created anew", async () => {
 
 test("a malformed window message is logged and dropped; the next one is served", () => {
   const window = createMainWindow();
-  const event = { sender: window.webContents };
+  const event = { sender: window.webContents, senderFrame: { parent: null } };
   ipcMain.emit("window:minimize", event, "now");
   expect(window.minimize).not.toHaveBeenCalled();
   expect(writeLog).toHaveBeenCalledWith(

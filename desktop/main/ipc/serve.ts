@@ -1,4 +1,4 @@
-import { ipcMain, type WebContents } from "electron";
+import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from "electron";
 import { errorFields, log } from "~/desktop/main/observability/log";
 import {
   CALL_CONTRACTS,
@@ -7,7 +7,7 @@ import {
   type CallRequest,
 } from "~/desktop/shared/channel-contracts";
 import type { InvokeChannel, ListenChannel } from "~/desktop/shared/ipc-contract";
-import { assertSender, isAllowedSender } from "./sender-guard";
+import { assertSender } from "./sender-guard";
 
 interface CallContext {
   /** The page that sent the call. */
@@ -17,12 +17,15 @@ interface CallContext {
 // biome-ignore lint/suspicious/noConfusingVoidType: where no answer is due, a handler may end with any call.
 type HandlerAnswer<C extends CallChannel> = CallAnswer<C> extends undefined ? void : CallAnswer<C>;
 
-/** The request as its schema gives it, from a window that may use the channel; otherwise throws. */
-function readRequest<C extends CallChannel>(channel: C, page: WebContents, payload: unknown): CallRequest<C> {
-  const { request, sender } = CALL_CONTRACTS[channel];
-  const parsed = request.parse(payload);
-  assertSender(isAllowedSender[sender](page), channel);
-  return parsed;
+/** The request as its schema gives it, from a page that may use the channel; otherwise throws. */
+function readRequest<C extends CallChannel>(
+  channel: C,
+  event: IpcMainEvent | IpcMainInvokeEvent,
+  payload: unknown,
+): CallRequest<C> {
+  const request = CALL_CONTRACTS[channel].request.parse(payload);
+  assertSender(event, channel);
+  return request;
 }
 
 /** Serves a channel whose page awaits an answer. Whatever fails makes the page's call fail. */
@@ -30,8 +33,8 @@ export function handle<C extends InvokeChannel>(
   channel: C,
   handler: (request: CallRequest<C>, context: CallContext) => HandlerAnswer<C> | Promise<HandlerAnswer<C>>,
 ) {
-  ipcMain.handle(channel, async ({ sender: page }, payload: unknown) => {
-    const answer = await handler(readRequest(channel, page, payload), { page });
+  ipcMain.handle(channel, async (event, payload: unknown) => {
+    const answer = await handler(readRequest(channel, event, payload), { page: event.sender });
     return CALL_CONTRACTS[channel].response.parse(answer);
   });
 }
@@ -42,9 +45,9 @@ export function listen<C extends ListenChannel>(
   listener: (message: CallRequest<C>, context: CallContext) => void,
 ) {
   ipcMain.removeAllListeners(channel);
-  ipcMain.on(channel, ({ sender: page }, payload: unknown) => {
+  ipcMain.on(channel, (event, payload: unknown) => {
     try {
-      listener(readRequest(channel, page, payload), { page });
+      listener(readRequest(channel, event, payload), { page: event.sender });
     } catch (error) {
       log.warn(`malformed request on channel ${channel}`, errorFields(error));
     }

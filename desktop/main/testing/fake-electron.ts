@@ -110,7 +110,12 @@ export class BrowserWindow extends EventEmitter {
   minimize = vi.fn();
 }
 
-type Handler = (event: { sender: { id: number } }, payload?: unknown) => unknown;
+/** A frame that is embedded in another has a parent. */
+interface CallEvent {
+  sender: { id: number };
+  senderFrame: { parent: object | null };
+}
+type Handler = (event: CallEvent, payload?: unknown) => unknown;
 
 const handlers = new Map<string, Handler>();
 
@@ -122,8 +127,13 @@ export const ipcMain = Object.assign(new EventEmitter(), {
 });
 
 /** What a call of a page comes to. */
-export async function invokeFrom(page: { id: number }, channel: string, payload?: unknown) {
+export async function invokeFrom(
+  sender: CallEvent["sender"],
+  channel: string,
+  payload?: unknown,
+  senderFrame: CallEvent["senderFrame"] = { parent: null },
+) {
   const handler = handlers.get(channel);
   if (!handler) throw new Error(`no handler for ${channel}`);
-  return handler({ sender: page }, payload);
+  return handler({ sender, senderFrame }, payload);
 }
