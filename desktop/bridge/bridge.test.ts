@@ -1,3 +1,4 @@
+import { randomUUID } from "node:crypto";
 import { EventEmitter } from "node:events";
 import { hookupIpc } from "@sentry/electron/preload-namespaced";
 import { contextBridge, ipcRenderer } from "electron";
@@ -19,6 +20,7 @@ const page = {};
 
 beforeEach(() => {
   vi.clearAllMocks();
+  ipcRenderer.removeAllListeners();
   process.argv = [`${HOME_ADDRESS_ARGUMENT}app://orvik/`];
 });
 afterEach(() => {
@@ -95,16 +97,42 @@ test("an answer of another shape is refused", async () => {
   await expect(info()).rejects.toThrow();
 });
 
-test("each subscriber gets the checked payload alone until it ends its own subscription", async () => {
+test("each subscriber gets the checked payload until it ends its own subscription, whatever the others do", () => {
+  const reportError = vi.fn();
+  vi.stubGlobal("reportError", reportError);
   const { meetings } = loadPlatform();
   const [first, second] = [vi.fn(), vi.fn()];
+  first.mockImplementation(() => {
+    throw new Error("listener failed");
+  });
   const endFirst = meetings.onDetected(first);
   meetings.onDetected(second);
   const app = { source: "zoom", name: "Zoom", pids: [7] };
   ipcRenderer.emit("meetings:detected", {}, { ...app, more: 1 });
-  expect(() => ipcRenderer.emit("meetings:detected", {}, { ...app, pids: [0] })).toThrow();
+  expect(reportError).toHaveBeenCalledWith(new Error("listener failed"));
+  ipcRenderer.emit("meetings:detected", {}, { ...app, pids: [0] });
+  expect(reportError).toHaveBeenCalledTimes(3);
   endFirst();
   endFirst();
   ipcRenderer.emit("meetings:detected", {}, app);
   expect([first.mock.calls, second.mock.calls]).toEqual([[[app]], [[app], [app]]]);
+});
+
+test("a capture that comes again is filed once, and again only after a failure", async () => {
+  vi.stubGlobal("reportError", vi.fn());
+  const file = vi.fn(async () => {});
+  loadPlatform().quickCapture.onSubmitted(file);
+  const capture = { id: randomUUID(), text: "milk" };
+  const submit = () => ipcRenderer.emit("quick-capture:submitted", {}, capture);
+
+  file.mockRejectedValueOnce(new Error("offline"));
+  submit();
+  await vi.waitFor(() => expect(reportError).toHaveBeenCalledWith(new Error("offline")));
+  expect(ipcRenderer.invoke).not.toHaveBeenCalled();
+  submit();
+  submit();
+  await vi.waitFor(() => expect(ipcRenderer.invoke).toHaveBeenCalledOnce());
+  expect(ipcRenderer.invoke).toHaveBeenCalledWith("quick-capture:filed", { id: capture.id });
+  submit();
+  expect(file).toHaveBeenCalledTimes(2);
 });

@@ -1,39 +1,19 @@
 import { hookupIpc } from "@sentry/electron/preload-namespaced";
 import { contextBridge } from "electron";
-import type { Platform } from "~/desktop/shared/platform";
-import { createAuthBridge } from "./auth";
-import { createCaptureBridge } from "./capture";
-import { createClipboardBridge } from "./clipboard";
-import { createContactsBridge } from "./contacts";
-import { createCoreBridge } from "./core";
-import { createDeepLinkBridge } from "./deep-link";
-import { createMeetingsBridge } from "./meetings";
-import { areCrashReportsOn, isOwnPage } from "./page";
-import { createQuickCaptureBridge } from "./quick-capture";
-import { createShellBridge } from "./shell";
-import { createSystemBridge } from "./system";
-import { createTrayBridge } from "./tray";
-import { createUpdaterBridge } from "./updater";
-import { createWakewordBridge } from "./wakeword";
+import { CRASH_REPORTS_ARGUMENT, HOME_ADDRESS_ARGUMENT } from "~/desktop/shared/bridge-arguments";
+import { platform } from "./platform";
 
 /** Gives the application's own pages the `platform` object, and no other document. */
 export function exposePlatform() {
   if (!isOwnPage()) return;
-  const platform: Platform = {
-    ...createCoreBridge(),
-    clipboard: createClipboardBridge(),
-    shell: createShellBridge(),
-    contacts: createContactsBridge(),
-    system: createSystemBridge(),
-    capture: createCaptureBridge(),
-    wakeword: createWakewordBridge(),
-    meetings: createMeetingsBridge(),
-    auth: createAuthBridge(),
-    deepLink: createDeepLinkBridge(),
-    updater: createUpdaterBridge(),
-    quickCapture: createQuickCaptureBridge(),
-    tray: createTrayBridge(),
-  };
   contextBridge.exposeInMainWorld("platform", platform);
-  if (areCrashReportsOn()) hookupIpc();
+  if (process.argv.includes(CRASH_REPORTS_ARGUMENT)) hookupIpc();
+}
+
+/** Whether this document is one of the application's own pages, and not one embedded in it. */
+function isOwnPage(): boolean {
+  const home = process.argv.find((argument) => argument.startsWith(HOME_ADDRESS_ARGUMENT));
+  if (!home || window.top !== window) return false;
+  const { protocol, host } = new URL(home.slice(HOME_ADDRESS_ARGUMENT.length));
+  return location.protocol === protocol && location.host === host;
 }

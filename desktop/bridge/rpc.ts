@@ -22,10 +22,20 @@ export function send<C extends ListenChannel>(channel: C, payload: CallRequest<C
   ipcRenderer.send(channel, CALL_CONTRACTS[channel].request.parse(payload));
 }
 
-/** Passes every push of a channel to a listener; returns the function that ends it. */
-export function subscribe<C extends PushChannel>(channel: C, listener: (payload: PushPayload<C>) => void) {
-  function receive(_event: unknown, payload: unknown) {
-    listener(PUSH_SCHEMAS[channel].parse(payload));
+/**
+ * Passes every push of a channel to a listener; returns the function that ends it. A listener that fails doesn't keep
+ * the push from the others.
+ */
+export function subscribe<C extends PushChannel>(
+  channel: C,
+  listener: (payload: PushPayload<C>) => void | Promise<void>,
+) {
+  async function receive(_event: unknown, payload: unknown) {
+    try {
+      await listener(PUSH_SCHEMAS[channel].parse(payload));
+    } catch (error) {
+      reportError(error);
+    }
   }
   ipcRenderer.on(channel, receive);
   return () => {

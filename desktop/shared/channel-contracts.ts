@@ -287,6 +287,11 @@ const callContracts = {
     request: quickCapture.quickCaptureUnreadyRequestSchema,
     response: quickCapture.quickCaptureUnreadyResponseSchema,
   },
+  "quick-capture:filed": {
+    sender: "main-window",
+    request: quickCapture.quickCaptureFiledRequestSchema,
+    response: quickCapture.quickCaptureFiledResponseSchema,
+  },
   "quick-capture:open-in-app": {
     sender: "main-window",
     request: quickCapture.quickCaptureOpenInAppRequestSchema,

@@ -65,6 +65,7 @@ export const IPC_CHANNELS = {
   quickCaptureSetShortcut: "quick-capture:set-shortcut",
   quickCaptureReady: "quick-capture:ready",
   quickCaptureUnready: "quick-capture:unready",
+  quickCaptureFiled: "quick-capture:filed",
   quickCaptureOpenInApp: "quick-capture:open-in-app",
   quickCaptureSubmitted: "quick-capture:submitted",
   traySetLabels: "tray:set-labels",

@@ -1,4 +1,5 @@
 import type { CallAnswer, CallChannel, CallRequest, PushPayload } from "./channel-contracts";
+import type { QuickCapture } from "./contracts/quick-capture";
 import type { PushChannel } from "./ipc-contract";
 
 type Answer<C extends CallChannel> = Promise<CallAnswer<C> extends undefined ? void : CallAnswer<C>>;
@@ -93,7 +94,11 @@ export interface Platform {
     ready: Ask<"quick-capture:ready">;
     unready: Ask<"quick-capture:unready">;
     openInApp: Ask<"quick-capture:open-in-app">;
-    onSubmitted: Subscribe<"quick-capture:submitted">;
+    /**
+     * Has the page file each capture. Until the promise is fulfilled the capture is kept, also over a reload, a crash
+     * and a quit, and comes again under the same id. Once it is, the text is lost unless the page has made it safe.
+     */
+    onSubmitted: (file: (capture: QuickCapture) => Promise<void>) => () => void;
   };
   tray: {
     setLabels: AskWith<"tray:set-labels">;

@@ -14,13 +14,16 @@ const SHORTCUT = "Alt+Space";
 /** A new window loads slowly on a busy machine. */
 const WINDOW_TIMEOUT_MS = 30_000;
 
-/** Has the main window's page take captures, as the client does. */
-function takeCaptures(page: Page) {
-  return page.evaluate(async () => {
+/** Has the main window's page take captures, as the client does, and file them, or begin to. */
+function takeCaptures(page: Page, { isFiled = true } = {}) {
+  return page.evaluate(async (filed) => {
     globalThis.captures = [];
-    platform?.quickCapture.onSubmitted((capture) => globalThis.captures.push(capture));
+    platform?.quickCapture.onSubmitted(async (capture) => {
+      globalThis.captures.push(capture);
+      if (!filed) await new Promise(() => {});
+    });
     await platform?.quickCapture.ready();
-  });
+  }, isFiled);
 }
 
 const receivedTexts = (page: Page) => page.evaluate(() => globalThis.captures.map(({ text }) => text));
@@ -66,7 +69,7 @@ test("a thought is jotted down from anywhere, also while the main window is clos
   await expect(field).toHaveValue("");
 });
 
-test("a capture that no page could take arrives once, after a crash or a quit", async ({
+test("a capture that no page has filed arrives again after a crash or a quit", async ({
   desk: { home, answers, start },
 }) => {
   test.setTimeout(120_000);
@@ -77,8 +80,10 @@ test("a capture that no page could take arrives once, after a crash or a quit", 
   const first = await start(ON_MAC);
   const session = { token: `a.${btoa('{"sub":"ada"}')}.c`, refreshToken: "r" };
   await first.page.evaluate((signedIn) => platform?.auth.setSession(signedIn), session);
+  await takeCaptures(first.page, { isFiled: false });
   const capture = await openCaptureWindow(first);
   await capture.evaluate(() => platform?.quickCapture.submit({ text: "before the crash" }));
+  await expect.poll(() => receivedTexts(first.page)).toEqual(["before the crash"]);
   await expect.poll(isSaved).toBe(true);
   await first.crash();
 

@@ -12,8 +12,11 @@ test("signing in survives a restart, encrypted on disk", async ({ desk: { home, 
     method: "password" as const,
   };
   const first = await start();
-  await first.page.evaluate((signedIn) => platform?.auth.setSession(signedIn), session);
-  await first.quit();
+  const id = (await first.ask("windows")).windows[0]?.id ?? 0;
+  await Promise.all([
+    first.ask("callAsPage", { id, channel: "auth:set-session", payload: session }),
+    first.quit(),
+  ]);
 
   const second = await start();
   expect(await second.page.evaluate(() => platform?.auth.getSession())).toEqual(session);

@@ -17,8 +17,8 @@ const mainPage = trackPageReadiness(() => {
 });
 
 export function registerDeepLinkHandlers() {
-  handle("deep-link:ready", (_request, { page }) => mainPage.markReady(page));
-  handle("deep-link:unready", (_request, { page }) => mainPage.markUnready(page));
+  handle("deep-link:ready", mainPage.markReady);
+  handle("deep-link:unready", mainPage.markUnready);
 }
 
 /** Sends a link to the main window's page, at once or when it says that it takes links. */

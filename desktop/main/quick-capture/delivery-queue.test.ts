@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { existsSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { app, BrowserWindow, safeStorage, type WebContents } from "electron";
+import { app, safeStorage, type WebContents } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
 import { clearSession, writeSession } from "~/desktop/main/auth/token-store";
 import { finishTasks } from "~/desktop/main/files/serial-queue";
@@ -10,6 +10,7 @@ import { createMainWindow, getMainWebContents, hasMainWindow } from "~/desktop/m
 import {
   deliverOrQueueCapture,
   discardPendingCaptures,
+  forgetFiledCapture,
   markCaptureRendererReady,
   markCaptureRendererUnready,
   restorePendingCaptures,
@@ -34,6 +35,9 @@ const submit = (...texts: string[]) => {
   for (const text of texts) deliverOrQueueCapture(capture(text));
 };
 const received = (by = page) => vi.mocked(by.send).mock.calls.map(([, { text }]) => text);
+const fileReceived = (by = page) => {
+  for (const [, { id }] of vi.mocked(by.send).mock.calls) forgetFiledCapture(id);
+};
 
 async function savedTexts() {
   await finishTasks();
@@ -61,41 +65,42 @@ beforeEach(async () => {
   page = createMainWindow().webContents;
 });
 
-test("captures wait on disk for a page that takes them, the newest eight in their order", async () => {
+test("captures stay on disk until a page has filed them, the newest eight in their order", async () => {
   submit("1", "2", "3", "4", "5", "6", "7", "8", "9");
   const waiting = ["2", "3", "4", "5", "6", "7", "8", "9"];
   expect(await savedTexts()).toEqual(waiting);
   expect(statSync(pendingFile).mode & 0o777).toBe(0o600);
 
-  markCaptureRendererReady(page);
+  markCaptureRendererReady();
   expect(received()).toEqual(waiting);
+  expect(await savedTexts()).toEqual(waiting);
+  fileReceived();
   expect(await savedTexts()).toBeNull();
   submit("10");
   expect(received().at(-1)).toBe("10");
+  expect(await savedTexts()).toEqual(["10"]);
 });
 
-test("a page takes nothing while it is being left, and a new document has to ask", () => {
-  markCaptureRendererReady(page);
+test("a document that is being left gets nothing, also when it asks only then", () => {
   const leave = () => page.emit("did-start-navigation", { isMainFrame: true, isSameDocument: false });
   leave();
+  markCaptureRendererReady();
   submit("a");
   expect(received()).toEqual([]);
   page.emit("did-stop-loading");
   expect(received()).toEqual(["a"]);
+  fileReceived();
 
   leave();
   page.emit("did-navigate");
   page.emit("did-stop-loading");
   submit("b");
-  markCaptureRendererReady(page);
+  expect(received()).toEqual(["a"]);
+  markCaptureRendererReady();
   expect(received()).toEqual(["a", "b"]);
-
-  const other = new BrowserWindow({}).webContents;
-  markCaptureRendererUnready(other);
+  markCaptureRendererUnready();
   submit("c");
-  markCaptureRendererUnready(page);
-  submit("d");
-  expect(received()).toEqual(["a", "b", "c"]);
+  expect(received()).toEqual(["a", "b"]);
 });
 
 test("without a main window a hidden one takes the capture, but none is made while the application quits", () => {
@@ -103,7 +108,7 @@ test("without a main window a hidden one takes the capture, but none is made whi
   submit("a");
   const newPage = getMainWebContents();
   if (!newPage) throw new Error("there is no main window");
-  markCaptureRendererReady(newPage);
+  markCaptureRendererReady();
   expect(received(newPage)).toEqual(["a"]);
 
   setIsQuitting(true);
@@ -131,7 +136,7 @@ test.each([
     submit("new");
     await restoring;
     expect(await savedTexts()).toEqual([...restored, "new"]);
-    markCaptureRendererReady(page);
+    markCaptureRendererReady();
     expect(received()).toEqual([...restored, "new"]);
   },
 );
@@ -150,7 +155,7 @@ test("nothing stays of an account that leaves, also while its captures are being
   const restoring = restorePendingCaptures();
   submit("a");
   await Promise.all([restoring, discardPendingCaptures()]);
-  markCaptureRendererReady(page);
+  markCaptureRendererReady();
   expect(received()).toEqual([]);
   expect(await savedTexts()).toBeNull();
 });
@@ -159,6 +164,6 @@ test("captures that belong to nobody are never written", async () => {
   await clearSession();
   submit("a");
   expect(await savedTexts()).toBeNull();
-  markCaptureRendererReady(page);
+  markCaptureRendererReady();
   expect(received()).toEqual(["a"]);
 });

@@ -11,28 +11,29 @@ import {
   takePersistedCaptures,
 } from "./pending-store";
 
-/** Captures that no page could take yet, oldest first. */
+/** Captures that no page has filed yet, oldest first. */
 let queue: readonly PendingCapture[] = [];
 /** Raised whenever the queue is discarded: what was read from disk before that is void. */
 let generation = 0;
 
-const mainPage = trackPageReadiness(drainQueue);
+const mainPage = trackPageReadiness(sendQueue);
 
 export const markCaptureRendererReady = mainPage.markReady;
 export const markCaptureRendererUnready = mainPage.markUnready;
 
-/** A page that is about to be closed could no longer file what it gets; the next run delivers it. */
+/** A page that is about to be closed could no longer file what it gets; that is left to the next run. */
 const canDeliver = () => mainPage.isReady() && !getIsQuitting();
 
 /** Sends a capture to the main window's page, at once or when it says that it takes captures. */
 export function deliverOrQueueCapture(capture: QuickCapture) {
-  if (canDeliver()) {
-    drainQueue();
-    sendToRenderer("quick-capture:submitted", capture);
-    return;
-  }
   replaceQueue([...queue, { capture, queuedAt: Date.now() }]);
-  ensurePage();
+  if (canDeliver()) sendToRenderer("quick-capture:submitted", capture);
+  else ensurePage();
+}
+
+/** A page has made the text its own. */
+export function forgetFiledCapture(id: string) {
+  replaceQueue(queue.filter(({ capture }) => capture.id !== id));
 }
 
 /** Takes up what the last run could not deliver. */
@@ -47,10 +48,10 @@ export async function restorePendingCaptures() {
   replaceQueue([...restored, ...queue]);
   log.info("quick-capture restored captures from the last run", { count: restored.length });
   ensurePage();
-  drainQueue();
+  sendQueue();
 }
 
-/** Forgets every waiting capture: they are of an account that has left. */
+/** Forgets every capture: they are of an account that has left. */
 export async function discardPendingCaptures() {
   if (queue.length > 0) {
     log.info("quick-capture dropped captures on an account change", { count: queue.length });
@@ -68,10 +69,10 @@ function replaceQueue(captures: readonly PendingCapture[]) {
   void persistPendingCaptures(() => queue);
 }
 
-function drainQueue() {
-  if (queue.length === 0 || !canDeliver()) return;
+/** A page that has some of them already files each only once. */
+function sendQueue() {
+  if (!canDeliver()) return;
   for (const { capture } of queue) sendToRenderer("quick-capture:submitted", capture);
-  replaceQueue([]);
 }
 
 /** Without a main window there is no page to file anything; a hidden one will do. */

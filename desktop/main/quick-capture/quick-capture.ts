@@ -13,6 +13,7 @@ import {
 import {
   deliverOrQueueCapture,
   discardPendingCaptures,
+  forgetFiledCapture,
   markCaptureRendererReady,
   markCaptureRendererUnready,
   restorePendingCaptures,
@@ -40,8 +41,9 @@ export function registerQuickCaptureHandlers() {
   handle("quick-capture:hide", hideQuickCaptureWindow);
   handle("quick-capture:get-shortcut", () => ({ ...getShortcut(), presets: describePresets() }));
   handle("quick-capture:set-shortcut", ({ accelerator }) => setQuickCaptureShortcut(accelerator));
-  handle("quick-capture:ready", (_request, { page }) => markCaptureRendererReady(page));
-  handle("quick-capture:unready", (_request, { page }) => markCaptureRendererUnready(page));
+  handle("quick-capture:ready", markCaptureRendererReady);
+  handle("quick-capture:unready", markCaptureRendererUnready);
+  handle("quick-capture:filed", ({ id }) => forgetFiledCapture(id));
   handle("quick-capture:open-in-app", revealMainWindow);
 }
 

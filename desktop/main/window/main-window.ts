@@ -18,6 +18,7 @@ const WINDOW_BACKGROUND_COLOR = "#0a0a0e";
 const MAC_TRAFFIC_LIGHT_POSITION = { x: 14, y: 26 };
 
 let mainWindow: BrowserWindow | null = null;
+const createdListeners = new Set<(page: WebContents) => void>();
 const closedListeners = new Set<() => void>();
 
 function liveWindow(): BrowserWindow | null {
@@ -52,6 +53,7 @@ export function createMainWindow({ hidden = false } = {}): BrowserWindow {
     if (hidden) window.once("show", () => window.maximize());
     else window.maximize();
   }
+  for (const listener of createdListeners) listener(window.webContents);
   logPageFaults(window.webContents);
   installCrashRecovery(window);
 
@@ -85,6 +87,11 @@ function logPageFaults(page: WebContents) {
       line: lineNumber,
     });
   });
+}
+
+/** Hands a listener the page of each main window before anything is loaded there. */
+export function onMainWindowCreated(listener: (page: WebContents) => void) {
+  createdListeners.add(listener);
 }
 
 /** Runs a listener whenever the main window is closed for good; returns the function that removes it. */

@@ -28,13 +28,12 @@ export function createIpcRenderer(transport: Transport) {
     },
   };
 
+  /** As in the runtime, a listener that throws keeps the push from those behind it. */
   function receive(channel: string, args: unknown[]) {
-    for (const listener of listeners.get(channel) ?? []) {
-      try {
-        listener({ sender: ipcRenderer }, ...args);
-      } catch (error) {
-        reportError(error);
-      }
+    try {
+      for (const listener of listeners.get(channel) ?? []) listener({ sender: ipcRenderer }, ...args);
+    } catch (error) {
+      reportError(error);
     }
   }
 

@@ -51,5 +51,8 @@ export const quickCaptureReadyResponseSchema = nothingSchema;
 export const quickCaptureUnreadyRequestSchema = emptyRecordSchema;
 export const quickCaptureUnreadyResponseSchema = nothingSchema;
 
+export const quickCaptureFiledRequestSchema = quickCaptureSubmittedPushSchema.pick({ id: true });
+export const quickCaptureFiledResponseSchema = nothingSchema;
+
 export const quickCaptureOpenInAppRequestSchema = emptyRecordSchema;
 export const quickCaptureOpenInAppResponseSchema = nothingSchema;
