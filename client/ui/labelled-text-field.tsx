@@ -1,12 +1,10 @@
 import type { UseFormRegisterReturn } from "react-hook-form";
-import { Field, FieldError, FieldLabel, useFieldIds } from "./field";
 import { TextInput, type TextInputProps } from "./input";
+import { LabelledField, type LabelledFieldProps } from "./labelled-field";
 
-export interface LabelledTextFieldProps extends Omit<TextInputProps, "id" | "controlSize"> {
-  label: string;
-  error?: string | null;
-  /** A new key makes the same message appear, and be announced, afresh. */
-  errorKey?: string | number;
+export interface LabelledTextFieldProps
+  extends LabelledFieldProps,
+    Omit<TextInputProps, "id" | "controlSize"> {
   registration?: UseFormRegisterReturn;
 }
 
@@ -18,12 +16,11 @@ export function LabelledTextField({
   registration,
   ...inputProps
 }: LabelledTextFieldProps) {
-  const { isInvalid, fieldProps, labelProps, controlProps, errorProps } = useFieldIds(error);
   return (
-    <Field {...fieldProps}>
-      <FieldLabel {...labelProps}>{label}</FieldLabel>
-      <TextInput {...controlProps} controlSize="lg" required={required} {...inputProps} {...registration} />
-      {isInvalid && <FieldError key={errorKey} {...errorProps} className="message-motion" />}
-    </Field>
+    <LabelledField label={label} error={error} errorKey={errorKey}>
+      {(control) => (
+        <TextInput {...control} controlSize="lg" required={required} {...inputProps} {...registration} />
+      )}
+    </LabelledField>
   );
 }

@@ -1,0 +1,26 @@
+import type { ReactNode } from "react";
+import { Field, FieldError, FieldLabel, useFieldIds } from "./field";
+
+export interface LabelledFieldProps {
+  label: string;
+  error?: string | null;
+  /** A new key makes the same message appear, and be announced, afresh. */
+  errorKey?: string | number;
+}
+
+interface LabelledControlProps extends LabelledFieldProps {
+  /** The control, which takes these attributes. */
+  children: (control: ReturnType<typeof useFieldIds>["controlProps"]) => ReactNode;
+}
+
+/** A control of any kind with its label above and its message below. */
+export function LabelledField({ label, error, errorKey, children }: LabelledControlProps) {
+  const { isInvalid, fieldProps, labelProps, controlProps, errorProps } = useFieldIds(error);
+  return (
+    <Field {...fieldProps}>
+      <FieldLabel {...labelProps}>{label}</FieldLabel>
+      {children(controlProps)}
+      {isInvalid && <FieldError key={errorKey} {...errorProps} className="message-motion" />}
+    </Field>
+  );
+}
