@@ -8,7 +8,7 @@ import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt"
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { AuthenticatorRow } from "~/client/features/settings/authenticator-row";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { LanguageSelect } from "~/client/shared/language-field";
+import { LanguageSelect } from "~/client/shared/language-select";
 import { type Language, LanguageStore } from "~/client/stores/language";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";

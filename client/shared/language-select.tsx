@@ -1,29 +1,15 @@
 import type { ComponentProps } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isSupportedLocale, type Language, supportedLocales } from "~/client/stores/language";
-import { Field, FieldLabel, useFieldIds } from "~/client/ui/field";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 
-interface LanguageSelectProps {
+interface LanguageSelectProps extends Omit<ComponentProps<typeof SelectTrigger>, "value" | "onChange"> {
   value: Language;
   onChange: (language: Language) => void;
 }
 
-export function LanguageField(props: LanguageSelectProps) {
-  const { t } = useTranslation("auth");
-  const { fieldProps, labelProps, controlProps } = useFieldIds();
-  return (
-    <Field {...fieldProps}>
-      <FieldLabel {...labelProps}>{t("about.languageLabel")}</FieldLabel>
-      <LanguageSelect {...controlProps} {...props} size="lg" className="w-full" />
-    </Field>
-  );
-}
-
-type TriggerProps = Omit<ComponentProps<typeof SelectTrigger>, keyof LanguageSelectProps>;
-
 /** The languages of the interface, for a form or a row of settings. */
-export function LanguageSelect({ value, onChange, ...triggerProps }: LanguageSelectProps & TriggerProps) {
+export function LanguageSelect({ value, onChange, ...triggerProps }: LanguageSelectProps) {
   const { t } = useTranslation("common");
   return (
     <Select

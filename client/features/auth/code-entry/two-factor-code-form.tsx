@@ -1,7 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
-import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
-import { SubmitButton } from "../card/submit-button";
+import { AuthForm } from "../card/auth-form";
 import { retryInUnit } from "./two-factor";
 import { TwoFactorCodeField } from "./two-factor-code-field";
 import { twoFactorFailureKey } from "./two-factor-failure";
@@ -31,20 +30,25 @@ export function TwoFactorCodeForm({
   const isWrongCode = failure?.kind === "wrong-code";
   const wait = retryInUnit(waitSeconds);
   return (
-    <form noValidate onSubmit={onSubmit} className="flex flex-col gap-5">
-      <TwoFactorCodeField
-        form={form}
-        kind={kind}
-        readOnly={verifying}
-        refusal={isWrongCode ? message : null}
-        attempt={attempt}
-        onComplete={onSubmit}
-        takesFocus={!isSecondary}
-      />
-      <FormAlert key={attempt} message={isWrongCode ? null : message} />
-      <SubmitButton isPending={verifying} pendingLabel={pendingLabel} disabled={waitSeconds > 0}>
-        {waitSeconds > 0 ? t(wait.key, { count: wait.count }) : submitLabel}
-      </SubmitButton>
+    <>
+      <AuthForm
+        onSubmit={onSubmit}
+        isPending={verifying}
+        refusal={isWrongCode ? null : message}
+        submitLabel={waitSeconds > 0 ? t(wait.key, { count: wait.count }) : submitLabel}
+        pendingLabel={pendingLabel}
+        disabled={waitSeconds > 0}
+      >
+        <TwoFactorCodeField
+          form={form}
+          kind={kind}
+          readOnly={verifying}
+          refusal={isWrongCode ? message : null}
+          attempt={attempt}
+          onComplete={onSubmit}
+          takesFocus={!isSecondary}
+        />
+      </AuthForm>
       {allowRecovery && (
         <Button
           type="button"
@@ -55,6 +59,6 @@ export function TwoFactorCodeForm({
           {t(kind === "totp" ? "twoFactor.useRecovery" : "twoFactor.useTotp")}
         </Button>
       )}
-    </form>
+    </>
   );
 }

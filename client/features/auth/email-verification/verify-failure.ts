@@ -1,10 +1,7 @@
-import { isApiError, retryAtFromHeader } from "~/client/api/errors";
+import { isApiError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
 
-export type VerifyFailure =
-  | { status: "invalid" | "expired" | "used" | "offline" | "service-error" }
-  /** The end of the wait is null where the service named none. */
-  | { status: "rate-limited"; cooldownEndsAt: number | null };
+export type VerifyFailure = "invalid" | "expired" | "used" | "rate-limited" | "offline" | "service-error";
 
 export const VERIFY_FAILURE_TEXTS = {
   invalid: "auth:verifyEmail.invalidDescription",
@@ -13,9 +10,9 @@ export const VERIFY_FAILURE_TEXTS = {
   offline: "auth:verifyEmail.offlineDescription",
   "rate-limited": "auth:verifyEmail.rateLimitedDescription",
   "service-error": "auth:verifyEmail.serviceErrorDescription",
-} satisfies Record<VerifyFailure["status"], TextKey>;
+} satisfies Record<VerifyFailure, TextKey>;
 
-const statusByCode = new Map<string, VerifyFailure["status"]>([
+const failureByCode = new Map<string, VerifyFailure>([
   ["verification_code_invalid", "invalid"],
   ["email_verification_token_invalid", "invalid"],
   ["verification_code_expired", "expired"],
@@ -27,13 +24,12 @@ const statusByCode = new Map<string, VerifyFailure["status"]>([
   ["network_error", "offline"],
 ]);
 
-const statusByHttpStatus = new Map<number, VerifyFailure["status"]>([
+const failureByStatus = new Map<number, VerifyFailure>([
   [429, "rate-limited"],
   [422, "invalid"],
 ]);
 
-export function classifyVerifyFailure(error: unknown, now = Date.now()): VerifyFailure {
-  if (!isApiError(error)) return { status: "service-error" };
-  const status = statusByCode.get(error.code) ?? statusByHttpStatus.get(error.status) ?? "service-error";
-  return status === "rate-limited" ? { status, cooldownEndsAt: retryAtFromHeader(error, now) } : { status };
+export function classifyVerifyFailure(error: unknown): VerifyFailure {
+  if (!isApiError(error)) return "service-error";
+  return failureByCode.get(error.code) ?? failureByStatus.get(error.status) ?? "service-error";
 }

@@ -1,18 +1,15 @@
 import { useNavigate } from "@tanstack/react-router";
-import { useState } from "react";
 import { resetPasswordFormSchema } from "~/client/api/account-forms";
 import { usePasswordReset } from "~/client/api/auth";
-import { isApiError, retryAtFromHeader } from "~/client/api/errors";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { FormAlert } from "~/client/ui/alert";
+import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
-import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { AuthCard } from "../card/auth-card";
+import { AuthForm } from "../card/auth-form";
 import { AuthLink } from "../card/auth-links";
-import { SubmitButton } from "../card/submit-button";
 import { NewPasswordFields } from "../fields/new-password-fields";
 import { authRoutes } from "../landing";
 import { classifyResetFailure, type DeadLinkStatus } from "./reset-failure";
@@ -25,20 +22,18 @@ interface NewPasswordCardProps {
 export function NewPasswordCard({ onDeadLink }: NewPasswordCardProps) {
   const { t } = useTranslation("auth");
   const { form, submit, errorKey, waitSeconds } = useNewPassword(onDeadLink);
-  const { errors, isSubmitting } = form.formState;
   return (
     <AuthCard title={t("resetPassword.title")} subtitle={t("resetPassword.subtitle")}>
-      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
-        <NewPasswordFields texts="resetPassword" register={form.register} errors={errors} />
-        <FormAlert message={errorKey && t(errorKey)} />
-        <SubmitButton
-          isPending={isSubmitting}
-          pendingLabel={t("resetPassword.submitPending")}
-          waitSeconds={waitSeconds}
-        >
-          {t("resetPassword.submit")}
-        </SubmitButton>
-      </form>
+      <AuthForm
+        onSubmit={submit}
+        isPending={form.formState.isSubmitting}
+        refusal={errorKey && t(errorKey)}
+        waitSeconds={waitSeconds}
+        submitLabel={t("resetPassword.submit")}
+        pendingLabel={t("resetPassword.submitPending")}
+      >
+        <NewPasswordFields texts="resetPassword" register={form.register} errors={form.formState.errors} />
+      </AuthForm>
       <p className="text-center text-sm">
         <AuthLink to={authRoutes.login}>{t("resetPassword.backToLoginLink")}</AuthLink>
       </p>
@@ -51,43 +46,32 @@ function useNewPassword(onDeadLink: NewPasswordCardProps["onDeadLink"]) {
   const form = useSchemaForm(resetPasswordFormSchema, {
     defaultValues: { password: "", confirmPassword: "" },
   });
-  const [errorKey, setErrorKey] = useState<TextKey | null>(null);
-  const [retryAt, setRetryAt] = useState<number | null>(null);
-  const waitSeconds = useSecondsLeft(retryAt);
-  const reset = usePasswordReset({ mutation: { gcTime: 0 } });
+  const { mutateAsync } = usePasswordReset({ mutation: { gcTime: 0 } });
+  const { submit, errorKey, waitSeconds } = useSubmission(mutateAsync, leaveForSignIn, refusalText);
 
-  const submit = form.handleSubmit(async ({ password }) => {
-    const token = pendingResetToken();
-    if (token === null) {
-      onDeadLink("invalid");
-      return;
-    }
-    setErrorKey(null);
-    setRetryAt(null);
-    try {
-      await reset.mutateAsync({ token, new_password: password });
-    } catch (error) {
-      refuse(error);
-      return;
-    }
+  async function leaveForSignIn(): Promise<void> {
     clearPendingResetToken();
     const { storage, revocation } = await signOutEverywhereOnce({ keepsLanguage: true });
     const isLeft = storage !== "failed" && revocation !== "failed";
     const notice = isLeft ? "password-reset" : "password-reset-cleanup-failed";
     await navigate({ to: authRoutes.login, search: { notice } });
-  });
-
-  function refuse(error: unknown): void {
-    if (!isApiError(error)) {
-      setErrorKey("errors:common.unexpected");
-      return;
-    }
-    setRetryAt(retryAtFromHeader(error));
-    const failure = classifyResetFailure(error);
-    if (failure.kind === "terminal") onDeadLink(failure.status);
-    else if (failure.kind === "retryable") setErrorKey(failure.messageKey);
-    else form.setError("password", { type: "server", message: failure.messageKey }, { shouldFocus: true });
   }
 
-  return { form, submit, errorKey, waitSeconds };
+  function refusalText(error: unknown): TextKey | null {
+    const failure = classifyResetFailure(error);
+    if (failure.kind === "retryable") return failure.messageKey;
+    if (failure.kind === "terminal") onDeadLink(failure.status);
+    else form.setError("password", { type: "server", message: failure.messageKey }, { shouldFocus: true });
+    return null;
+  }
+
+  return {
+    form,
+    submit: form.handleSubmit(({ password }) => {
+      const token = pendingResetToken();
+      return token === null ? onDeadLink("invalid") : submit({ token, new_password: password });
+    }),
+    errorKey,
+    waitSeconds,
+  };
 }

@@ -1,5 +1,5 @@
-import { apiErrorKey } from "~/client/api/error-texts";
-import { type ApiError, apiErrorHasField, apiValidationErrors } from "~/client/api/errors";
+import { apiErrorKey, errorMessageKey } from "~/client/api/error-texts";
+import { apiErrorHasField, apiValidationErrors, isApiError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
 
 /** How a reset link can be past use. */
@@ -25,7 +25,8 @@ const deadLinkByHttpStatus: Readonly<Record<number, DeadLinkStatus>> = {
   410: "expired",
 };
 
-export function classifyResetFailure(error: ApiError): ResetFailure {
+export function classifyResetFailure(error: unknown): ResetFailure {
+  if (!isApiError(error)) return { kind: "retryable", messageKey: errorMessageKey(error) };
   const { status: httpStatus, code } = error;
   const named = outcomes.find((outcome) => RESET_TOKEN_ERROR_CODES[outcome].includes(code));
   if (named === "password-policy") return { kind: named, messageKey: apiErrorKey(error) };

@@ -1,14 +1,13 @@
 import { Users } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { chatWebUrl, isAdminHost } from "~/client/stores/host";
-import { FormAlert } from "~/client/ui/alert";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Label } from "~/client/ui/field";
 import { useFieldMessages } from "~/client/ui/schema-form";
 import { AuthCard } from "../card/auth-card";
+import { AuthForm } from "../card/auth-form";
 import { AuthAnchor, AuthBackLink, AuthButtonLink, AuthLink } from "../card/auth-links";
 import { OtherWays } from "../card/other-ways";
-import { SubmitButton } from "../card/submit-button";
 import { EmailField } from "../fields/email-field";
 import { PasswordField } from "../fields/password-field";
 import { authRoutes } from "../landing";
@@ -26,8 +25,8 @@ interface SignInCardProps {
 export function SignInCard({ signIn, isCircle, returnTo }: SignInCardProps) {
   const { t } = useTranslation("auth");
   const messageOf = useFieldMessages();
-  const { form, remember, submit, isPending, errorKey, refusals } = signIn;
-  const { errors } = form.formState;
+  const { form, remember, submit, errorKey, refusals } = signIn;
+  const { errors, isSubmitting } = form.formState;
   const texts = isCircle ? "circleSignIn" : "login";
   return (
     <AuthCard
@@ -43,7 +42,13 @@ export function SignInCard({ signIn, isCircle, returnTo }: SignInCardProps) {
         )
       }
     >
-      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+      <AuthForm
+        onSubmit={submit}
+        isPending={isSubmitting}
+        refusal={errorKey && t(errorKey)}
+        submitLabel={t(`${texts}.submit`)}
+        pendingLabel={t("login.submitPending")}
+      >
         <EmailField
           label={t("login.emailLabel")}
           placeholder={t("login.emailPlaceholder")}
@@ -78,11 +83,7 @@ export function SignInCard({ signIn, isCircle, returnTo }: SignInCardProps) {
             </AuthLink>
           </div>
         )}
-        <FormAlert message={errorKey && t(errorKey)} />
-        <SubmitButton isPending={isPending} pendingLabel={t("login.submitPending")}>
-          {t(`${texts}.submit`)}
-        </SubmitButton>
-      </form>
+      </AuthForm>
       <OtherWays>
         <GoogleAuthButton
           intent={isCircle ? "continue" : "signIn"}

@@ -4,6 +4,8 @@ import { z } from "zod";
 import { emailFieldSchema, passwordRequiredSchema } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError } from "~/client/api/errors";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { signInWithPassword } from "./password-sign-in";
 
@@ -24,32 +26,32 @@ export function usePasswordSignIn({ beforeSignIn, onSignedIn }: PasswordSignInOp
   const [restarts, setRestarts] = useState(0);
   const firstStep = useMutation({
     mutationFn: (credentials: SignInForm) => signInWithPassword(credentials, remember),
+    onMutate: beforeSignIn,
     gcTime: 0,
     networkMode: "always",
   });
+  const { submit, errorKey } = useSubmission(
+    firstStep.mutateAsync,
+    ({ status }) => status === "signed-in" && onSignedIn(),
+    refusalText,
+  );
 
   const { setFocus } = form;
   useEffect(() => {
     if (restarts > 0) setFocus("password");
   }, [restarts, setFocus]);
 
-  async function signIn(credentials: SignInForm): Promise<void> {
-    beforeSignIn();
-    try {
-      const { status } = await firstStep.mutateAsync(credentials);
-      if (status === "signed-in") await onSignedIn();
-    } catch (error) {
-      if (isApiError(error) && error.status === 401) setRefusals((count) => count + 1);
-    }
+  function refusalText(error: unknown): TextKey {
+    if (isApiError(error) && error.status === 401) setRefusals((count) => count + 1);
+    return errorMessageKey(error);
   }
 
   return {
     form,
     remember,
     setRemember,
-    submit: form.handleSubmit(signIn),
-    isPending: form.formState.isSubmitting,
-    errorKey: firstStep.error && errorMessageKey(firstStep.error),
+    submit: form.handleSubmit(submit),
+    errorKey,
     /** How often the service took the password or the address for wrong. */
     refusals,
     secondStep: firstStep.data?.status === "two-factor" ? firstStep.data.signIn : null,

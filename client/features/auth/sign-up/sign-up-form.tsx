@@ -9,17 +9,16 @@ import {
   inviteSignUpSchema,
   normalizeInviteCode,
 } from "~/client/api/account-forms";
-import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError } from "~/client/api/errors";
 import { browserTimeZone } from "~/client/api/time-zones";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { atField, useSubmission } from "~/client/shared/use-submission";
 import { LanguageStore } from "~/client/stores/language";
-import { FormAlert } from "~/client/ui/alert";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { AuthForm } from "../card/auth-form";
 import { AuthLink } from "../card/auth-links";
 import { OtherWays } from "../card/other-ways";
-import { SubmitButton } from "../card/submit-button";
 import { EmailField, latinInputClass } from "../fields/email-field";
 import { NewPasswordFields } from "../fields/new-password-fields";
 import { TermsConsentField } from "../fields/terms-consent-field";
@@ -72,29 +71,31 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
     networkMode: "always",
   });
 
-  const submit = form.handleSubmit(async (values) => {
-    const isSignedUp = await signUp.mutateAsync(values).then(
-      () => true,
-      () => false,
-    );
-    if (isSignedUp) await navigate({ to: authRoutes.verifyEmail });
-  });
+  const refusalAtField = atField(form.setError, refusedFields);
+  const { submit, errorKey, waitSeconds } = useSubmission(
+    signUp.mutateAsync,
+    () => navigate({ to: authRoutes.verifyEmail }),
+    (error) =>
+      circleInvite && isApiError(error) && isInviteErrorReason(error.code)
+        ? "auth:signup.circleInviteAddress"
+        : refusalAtField(error),
+  );
 
   async function checkedInviteCode(): Promise<string | null> {
     const isValid = await form.trigger("inviteCode", { shouldFocus: true });
     return isValid ? normalizeInviteCode(form.getValues("inviteCode")) : null;
   }
 
-  function refusal(error: Error): string {
-    const isOtherAddress = circleInvite && isApiError(error) && isInviteErrorReason(error.code);
-    return isOtherAddress
-      ? t("signup.circleInviteAddress", { email: circleInvite.invitedEmail })
-      : t(errorMessageKey(error));
-  }
-
   return (
     <>
-      <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+      <AuthForm
+        onSubmit={form.handleSubmit(submit)}
+        isPending={isSubmitting}
+        refusal={errorKey && t(errorKey, { email: circleInvite?.invitedEmail })}
+        waitSeconds={waitSeconds}
+        submitLabel={t("signup.submit")}
+        pendingLabel={t("signup.submitPending")}
+      >
         {!circleInvite && (
           <LabelledTextField
             label={t("signup.inviteLabel")}
@@ -127,11 +128,7 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
             />
           )}
         />
-        <FormAlert message={signUp.error && refusal(signUp.error)} />
-        <SubmitButton isPending={isSubmitting} pendingLabel={t("signup.submitPending")}>
-          {t("signup.submit")}
-        </SubmitButton>
-      </form>
+      </AuthForm>
       <OtherWays>
         <GoogleAuthButton
           intent="signUp"
@@ -147,6 +144,19 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
     </>
   );
 }
+
+/** The field that each refusal is about, by its code or by the service's name of the field. */
+const refusedFields = {
+  invite_required: "inviteCode",
+  invite_invalid: "inviteCode",
+  invite_code: "inviteCode",
+  email_already_registered: "email",
+  email: "email",
+  password_policy_violation: "password",
+  weak_password: "password",
+  password: "password",
+  terms_not_accepted: "acceptedTerms",
+} satisfies Record<string, keyof SignUpValues>;
 
 function initialInviteCode(invite = ""): string {
   const code = normalizeInviteCode(invite);

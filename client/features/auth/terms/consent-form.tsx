@@ -1,30 +1,35 @@
-import type { FormEvent } from "react";
+import { Controller, useFormState, useWatch } from "react-hook-form";
 import type { ConsentAccount } from "~/client/api/consent-account";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
 import { GoogleLogo } from "~/client/ui/provider-logos";
-import { SubmitButton } from "../card/submit-button";
+import { AuthForm } from "../card/auth-form";
 import { TermsConsentField } from "../fields/terms-consent-field";
 import type { TermsConsent } from "./use-terms-consent";
 
 export function ConsentForm({ consent }: { consent: TermsConsent }) {
   const { t } = useTranslation("auth");
-  const { account, ticked, setTicked, accepting, canAccept, accept } = consent;
-
-  function submit(event: FormEvent): void {
-    event.preventDefault();
-    accept();
-  }
-
+  const { account, form, accept, errorKey, waitSeconds } = consent;
+  const { isSubmitting } = useFormState({ control: form.control });
+  const isTicked = useWatch({ control: form.control, name: "acceptedTerms" });
   return (
-    <form noValidate onSubmit={submit} className="flex flex-col gap-5">
+    <AuthForm
+      onSubmit={accept}
+      isPending={isSubmitting}
+      refusal={errorKey && t(errorKey)}
+      waitSeconds={waitSeconds}
+      submitLabel={t("consent.continue")}
+      pendingLabel={t("consent.continuePending")}
+      disabled={!isTicked}
+    >
       {account && <ConsentAccountChip account={account} />}
-      <TermsConsentField checked={ticked} onCheckedChange={setTicked} />
-      <SubmitButton isPending={accepting} pendingLabel={t("consent.continuePending")} disabled={!canAccept}>
-        {t("consent.continue")}
-      </SubmitButton>
-    </form>
+      <Controller
+        control={form.control}
+        name="acceptedTerms"
+        render={({ field }) => <TermsConsentField checked={field.value} onCheckedChange={field.onChange} />}
+      />
+    </AuthForm>
   );
 }
 
