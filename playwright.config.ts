@@ -18,7 +18,8 @@ export default defineConfig({
       executablePath: findHeadlessBrowser(),
       args: ["--disable-quic", "--disable-background-networking"],
     },
-    trace: "retain-on-failure",
+    // Filming every journey costs more than walking it: only a second try is recorded.
+    trace: "on-first-retry",
   },
   projects: [
     { name: "web", testMatch: "*.spec.ts", testIgnore: "tests/desktop/**" },
