@@ -1,6 +1,6 @@
 import { defineConfig } from "@playwright/test";
 import { findHeadlessBrowser } from "./scripts/browser.mjs";
-import { browserPlace } from "./tests/moment";
+import { browserPlace } from "./tests/browser";
 
 export default defineConfig({
   testDir: "tests",

@@ -13,6 +13,7 @@ export default defineConfig({
     emptyOutDir: true,
     assetsDir: "pages/assets",
     copyPublicDir: false,
+    chunkSizeWarningLimit: 2000,
     rolldownOptions: { input: testPages },
   },
 });

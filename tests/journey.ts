@@ -2,7 +2,7 @@ import { AxeBuilder } from "@axe-core/playwright";
 import { test as base, type Clock, type Disposable, expect, type Page } from "@playwright/test";
 import { cookieClientHeader } from "~/client/api/session/presets";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { moment, moveDate } from "./moment";
+import { moment, moveDate } from "./browser";
 import { registrationOf, startTestService, type TestService } from "./service";
 
 interface Journey {
@@ -41,11 +41,12 @@ export const test = base.extend<Journey>({
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
-/** Gives the browser a session without a walk through the sign-in. */
-async function enter(page: Page, path: "login" | "register", data: object): Promise<void> {
+/** Gives the browser a session without a walk through the sign-in. Returns its access token. */
+async function enter(page: Page, path: "login" | "register", data: object): Promise<string> {
   const headers = { ...cookieClientHeader, "Idempotency-Key": crypto.randomUUID() };
   const answer = await page.request.post(`/v1/auth/web/${path}`, { headers, data });
   expect(answer.ok(), await answer.text()).toBe(true);
+  return (await answer.json()).access_token;
 }
 
 export const enterAsMaya = (page: Page, { samplePerson }: TestService) =>

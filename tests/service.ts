@@ -1,7 +1,7 @@
 import { join } from "node:path";
 import { samplePerson } from "~/service/sample/person";
 import { type RunningService, startService } from "~/service/start";
-import { moment } from "./moment";
+import { moment } from "./browser";
 
 export type TestService = RunningService & { samplePerson: typeof samplePerson };
 

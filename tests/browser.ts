@@ -1,4 +1,6 @@
-import type { BrowserContext } from "@playwright/test";
+import type { BrowserContext, Page } from "@playwright/test";
+import type { Language } from "~/client/stores/language";
+import type { UiPreferences } from "~/client/stores/ui-preferences";
 
 /**
  * Journeys, pictures and measurements begin on this Wednesday morning in Dubai, for page and service alike. Time runs
@@ -34,4 +36,32 @@ export function moveDate(context: BrowserContext, now: number) {
       return formatToParts.call(this, date);
     };
   }, now - Date.now());
+}
+
+type DeviceChoices = Partial<UiPreferences> & { language?: Language };
+
+/** Gives pages what the user has chosen on this device before they start. */
+export function keepChoices(browser: BrowserContext | Page, { language = "en", ...look }: DeviceChoices) {
+  return browser.addInitScript(
+    (stored) => {
+      // A page that hasn't gone anywhere yet stores nothing.
+      if (origin === "null") return;
+      for (const [name, value] of Object.entries(stored)) localStorage.setItem(name, JSON.stringify(value));
+    },
+    { "orvik-ui": { state: look, version: 6 }, "orvik-language": { state: { language }, version: 0 } },
+  );
+}
+
+/** Notes what the pages of a browser complain about: errors that nobody caught, and those that the console shows. */
+export function noteComplaints(browser: BrowserContext): string[] {
+  const complaints: string[] = [];
+  browser.on("weberror", (error) => complaints.push(String(error.error().stack ?? error.error())));
+  browser.on("console", (message) => {
+    // While nobody is signed in, the browser reports the question for a session by itself.
+    const isExpected = message.location().url.endsWith("/v1/auth/web/refresh");
+    if (["error", "warning"].includes(message.type()) && !isExpected) {
+      complaints.push(`${message.text()} (${message.location().url})`);
+    }
+  });
+  return complaints;
 }

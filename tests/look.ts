@@ -1,0 +1,81 @@
+import { mkdir, writeFile } from "node:fs/promises";
+import { parseArgs } from "node:util";
+import { chromium } from "@playwright/test";
+import { findHeadlessBrowser } from "~/scripts/browser.mjs";
+import { type Picture, photograph, type Shot, type View } from "./photograph";
+
+const usage = `npm run look -- /address         a page as it opens
+npm run look -- FEATURE          every picture of tests/pictures/FEATURE.ts
+npm run look -- FEATURE/NAME     one of them
+
+Writes a sheet for each into test-results: both themes, English and Arabic, narrow and wide.
+  --accent blue          the other accent
+  --view dark-en-1280    this view alone, at full size`;
+
+const { values: options, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { accent: { type: "string" }, view: { type: "string" } },
+});
+const accent = options.accent === "blue" ? "blue" : "gold";
+const views: View[] = (["dark", "light"] as const)
+  .flatMap((theme) => (["en", "ar"] as const).map((language) => ({ theme, language, accent }) as const))
+  .flatMap((look) => [390, 1280].map((width) => ({ ...look, width })))
+  .map((view) => ({ ...view, name: `${view.theme}-${view.language}-${view.width}` }))
+  .filter(({ name }) => !options.view || name === options.view);
+const pictures = await findPictures(positionals[0] ?? "");
+if (pictures.length === 0 || views.length === 0) {
+  console.error(usage);
+  process.exit(2);
+}
+
+const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
+await mkdir("test-results", { recursive: true });
+for (const picture of pictures) {
+  const shots = await Promise.all(views.map((view) => photograph(browser, picture, view)));
+  const file = `test-results/${[picture.name, options.accent, options.view].filter(Boolean).join("-")}.png`;
+  await writeFile(file, options.view && shots[0] ? shots[0].picture : await sheetOf(shots));
+  console.log(`${picture.address} → ${file}`);
+  report(shots);
+}
+await browser.close();
+
+async function findPictures(wanted: string): Promise<Picture[]> {
+  if (wanted.startsWith("/"))
+    return [{ name: wanted.replace(/\W+/g, "-").slice(1) || "start", address: wanted }];
+  const files = import.meta.glob<Picture[]>("./pictures/*.ts", { import: "default" });
+  const [feature = "", name] = wanted.split("/");
+  const all = (await files[`./pictures/${feature}.ts`]?.()) ?? [];
+  return all
+    .filter((picture) => !name || picture.name === name)
+    .map((picture) => ({ ...picture, name: `${feature}-${picture.name}` }));
+}
+
+async function sheetOf(shots: Shot[]): Promise<Buffer> {
+  const figures = shots.map(
+    ({ view, picture }) => `<figure>
+      <figcaption>${view.name}</figcaption>
+      <img width="${view.width}" src="data:image/png;base64,${picture.toString("base64")}">
+    </figure>`,
+  );
+  const page = await browser.newPage({ deviceScaleFactor: 0.5, viewport: { width: 3540, height: 400 } });
+  await page.setContent(`<style>
+    body { margin: 0; padding: 40px; display: grid; grid-template-columns: repeat(4, auto); gap: 40px; justify-content: start; align-items: start; background: #767676; }
+    figure { margin: 0 }
+    figcaption { font: 26px sans-serif; color: #fff; margin-bottom: 10px }
+    img { display: block }
+  </style>${figures.join("")}`);
+  const sheet = await page.screenshot({ fullPage: true });
+  await page.close();
+  return sheet;
+}
+
+/** Prints what the pages complained about, each complaint once with the views that it came from. */
+function report(shots: Shot[]): void {
+  const all = new Set(shots.flatMap(({ complaints }) => complaints));
+  for (const complaint of all) {
+    const from = shots.filter(({ complaints }) => complaints.includes(complaint));
+    console.log(
+      `  ${from.length === views.length ? "all" : from.map(({ view }) => view.name).join()}: ${complaint}`,
+    );
+  }
+}

@@ -1,0 +1,120 @@
+import type { Browser, Page, Request } from "@playwright/test";
+import type { TextKey } from "~/client/i18n/catalogue";
+import type { Language } from "~/client/stores/language";
+import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
+import { browserPlace, keepChoices, moveDate, noteComplaints } from "./browser";
+import { enterAsMaya } from "./journey";
+import { startTestService } from "./service";
+
+/** One of the pictures that a file in tests/pictures lists. */
+export interface Picture {
+  name: string;
+  /** A path, or "//admin.localhost/path" on another surface. Outside /auth the sample person is signed in. */
+  address: string;
+  /** What the user does before the picture is taken. `text` gives what the page says in the picture's language. */
+  steps?: (page: Page, text: (key: TextKey) => string) => Promise<unknown>;
+}
+
+export interface View {
+  name: string;
+  theme: ThemePreference;
+  accent: AccentPreference;
+  language: Language;
+  width: number;
+}
+
+export interface Shot {
+  view: View;
+  picture: Buffer;
+  /** What went wrong on the way there, and what the console said. */
+  complaints: string[];
+}
+
+/** Each view has a service of its own, so that what the user does in one doesn't show in another. */
+export async function photograph(browser: Browser, { address, steps }: Picture, view: View): Promise<Shot> {
+  const { theme, accent, language, width } = view;
+  const service = await startTestService();
+  const url = new URL(address, service.url);
+  url.port = new URL(service.url).port;
+  const viewport = { width, height: 820 };
+  const context = await browser.newContext({ ...browserPlace, viewport, baseURL: url.origin });
+  await moveDate(context, service.controls.now());
+  await keepChoices(context, {
+    themePreference: theme,
+    accentPreference: accent,
+    motionPreference: "reduced",
+    language,
+  });
+  const complaints = noteComplaints(context);
+  const page = await context.newPage();
+  const settle = watchSettling(page);
+  if (!url.pathname.startsWith("/auth")) {
+    // The profile's language replaces the device's.
+    const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+    await page.request.patch("/v1/me", { headers, data: { language } });
+  }
+  await page.goto(url.href);
+  await settle();
+  try {
+    await steps?.(page, textsIn(language));
+  } catch (error) {
+    complaints.push(`The steps went wrong: ${error}`);
+  }
+  await settle();
+  const picture = await page.screenshot({ fullPage: true });
+  await context.close();
+  await service.close();
+  return { view, picture, complaints };
+}
+
+const tables = import.meta.glob<Record<string, string>>("../client/i18n/{en,ar}/*.json", {
+  import: "default",
+  eager: true,
+});
+
+function textsIn(language: string) {
+  return (key: TextKey): string => {
+    const [namespace, name = ""] = key.split(":");
+    const text = tables[`../client/i18n/${language}/${namespace}.json`]?.[name];
+    if (text === undefined) throw new Error(`There is no text ${key} in ${language}.`);
+    return text;
+  };
+}
+
+/** The function it gives back resolves once the page has got all that it asked for and rests. */
+function watchSettling(page: Page): () => Promise<void> {
+  const open = new Set<Request>();
+  const forget = (request: Request) => open.delete(request);
+  page.on("request", (request) => open.add(request));
+  page.on("requestfinished", forget);
+  page.on("requestfailed", forget);
+  page.on("response", (response) => {
+    if (response.headers()["content-type"]?.startsWith("text/event-stream")) forget(response.request());
+  });
+  return async () => {
+    const deadline = Date.now() + 20_000;
+    let wasWaiting: boolean;
+    do {
+      wasWaiting = open.size > 0;
+      await page.evaluate(rest);
+    } while ((wasWaiting || open.size > 0) && Date.now() < deadline);
+  };
+}
+
+/** Runs in the page: resolves once its fonts are there and nothing has changed for a moment. */
+async function rest(): Promise<void> {
+  await document.fonts.ready;
+  await new Promise<void>((resolve) => {
+    const finish = () => {
+      observer.disconnect();
+      resolve();
+    };
+    let quiet = setTimeout(finish, 300);
+    const observer = new MutationObserver(() => {
+      clearTimeout(quiet);
+      quiet = setTimeout(finish, 300);
+    });
+    observer.observe(document, { childList: true, subtree: true, characterData: true });
+    setTimeout(finish, 5_000);
+  });
+}
