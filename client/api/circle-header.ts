@@ -1,4 +1,5 @@
 import { CircleAccessEndedStore } from "~/client/stores/connectivity";
+import { noteSignIn } from "~/client/stores/session";
 import { resolveApiAddress } from "./transport";
 
 const circleHeader = "X-Orvik-Circle";
@@ -36,6 +37,15 @@ export type CircleScope = "own" | { membershipId: string };
 export function currentCircleScope(): CircleScope {
   const membershipId = getActiveCircleId();
   return membershipId === null ? "own" : { membershipId };
+}
+
+/**
+ * Notes who acts in which space. The answer tells later whether what the page holds of a path is still theirs. The
+ * user's own account stays theirs in every circle.
+ */
+export function noteSpace(scope: CircleScope): (path: string) => boolean {
+  const isSameSignIn = noteSignIn();
+  return (path) => isSameSignIn() && resolveCircleHeader(path, { scope }) === resolveCircleHeader(path);
 }
 
 /** The circle in which a request acts, or null for the user's own space. */

@@ -39,6 +39,11 @@ export function addressText(address: Address): string {
   return typeof address === "string" ? address : withParameters(...address);
 }
 
-export function addressKey(address: Address): QueryKey {
-  return typeof address === "string" ? [address] : address;
+/** The key of what an endpoint answers to an input. One that can be no part of a path fails when it is asked for. */
+export function inputKey<Input>(address: (input: Input) => Address, input: Input): QueryKey {
+  try {
+    return [address(input)].flat();
+  } catch {
+    return ["refused", input];
+  }
 }

@@ -3,15 +3,18 @@ import {
   type QueryKey,
   skipToken,
   type UseMutationOptions,
-  type UseMutationResult,
   type UseQueryOptions,
   type UseQueryResult,
   useMutation as useCachedMutation,
   useQuery as useCachedQuery,
 } from "@tanstack/react-query";
 import { refreshQueries } from "~/client/stores/query-cache";
-import { type Address, addressKey, addressText, callEndpoint, type Declaration } from "./endpoint-call";
+import type { RecordChange } from "./cached-records";
+import { currentCircleScope, noteSpace } from "./circle-header";
+import { type Address, addressText, callEndpoint, type Declaration, inputKey } from "./endpoint-call";
+import { inTurn } from "./in-turn";
 import type { ScopedRequestOptions } from "./request-options";
+import { keepChanges, showWhileSaving, useWithUnsaved } from "./unsaved-changes";
 
 type QuerySettings<Answer, Data> = Partial<Omit<UseQueryOptions<Answer, Error, Data>, "initialData">>;
 
@@ -75,21 +78,11 @@ function queryByInput<Input, Answer>(
 
   const queryOptions = <Data = Answer>(input: Input, { query, request }: QueryCall<Answer, Data> = {}) =>
     keyedOptions<Answer, Error, Data>({
-      queryKey: addressKey(address(input)),
+      queryKey: inputKey(address, input),
       queryFn: ({ signal }) => fetch(input, { ...request, signal }),
       ...(staleTime === undefined ? {} : { staleTime }),
       ...query,
     });
-
-  /** An input that can be no part of a path fails like an unknown one; it doesn't break the screen. */
-  function optionsOrFailure<Data>(input: Input, call?: QueryCall<Answer, Data>) {
-    try {
-      return queryOptions(input, call);
-    } catch (error) {
-      const queryFn = () => Promise.reject(error);
-      return keyedOptions<Answer, Error, Data>({ queryKey: ["refused", input], queryFn, retry: false });
-    }
-  }
 
   return {
     path,
@@ -98,8 +91,9 @@ function queryByInput<Input, Answer>(
     queryOptions,
     useQuery<Data = Answer>(input: Input | null | undefined, call?: QueryCall<Answer, Data>) {
       const isAbsent = input === null || input === undefined;
-      const options = isAbsent ? absentInput : optionsOrFailure(input, call);
-      return withQueryKey(useCachedQuery<Answer, Error, Data>(options), options.queryKey);
+      const options = isAbsent ? absentInput : queryOptions(input, call);
+      const select = useWithUnsaved(options.queryKey, call?.query?.select);
+      return withQueryKey(useCachedQuery<Answer, Error, Data>({ ...options, select }), options.queryKey);
     },
   };
 }
@@ -114,12 +108,20 @@ function withQueryKey<Data>(result: UseQueryResult<Data>, queryKey: QueryKey): K
   return Object.create(result, { queryKey: { value: queryKey, enumerable: true } });
 }
 
-interface MutationDeclaration<Answer> extends Declaration<Answer> {
+interface MutationDeclaration<Input, Answer> extends Declaration<Answer> {
   /** The mutation's key. */
   name: string;
   method?: "POST" | "PUT" | "PATCH" | "DELETE";
-  /** Keeps what every call's answer says, such as the new state of a cached record. */
-  onAnswer?: (answer: Answer) => void;
+  path: string | ((input: Input) => Address);
+  /** Goes out as JSON, or as a form when it is one, and not at all when it is undefined. */
+  body?: (input: Input) => unknown;
+  /**
+   * What becomes of cached records. It shows at once, and no longer when the service refuses it. Such changes go out
+   * one after another when they have the same path.
+   */
+  shows?: (input: Input) => RecordChange | readonly RecordChange[];
+  /** What the answer says of cached records, such as their new state. */
+  keeps?: (answer: Answer, input: Input) => RecordChange;
   /**
    * The paths whose answers the change makes old. Whatever is cached there or below is read anew, also when the
    * change failed: it may have been made all the same, or been refused because something had changed elsewhere.
@@ -127,84 +129,63 @@ interface MutationDeclaration<Answer> extends Declaration<Answer> {
   refreshes?: readonly string[];
 }
 
-export interface MutationCall<Input, Answer, Context = unknown> {
+export interface MutationCall<Input, Answer> {
   /** Settings of the mutation. They replace the endpoint's own, its key included. */
-  mutation?: UseMutationOptions<Answer, Error, Input, Context>;
+  mutation?: UseMutationOptions<Answer, Error, Input>;
   request?: ScopedRequestOptions;
 }
 
 /**
- * Declares an endpoint that changes something. One input fills path and body; the body goes out as JSON, or as a
- * form when it is one, and not at all when it is undefined.
+ * Declares an endpoint that changes something. One input fills path and body and says what shows meanwhile. Answer
+ * and change are kept only while the space is open in which the user acted.
  *
- *     export const renameContact = defineMutation({
+ *     export const { useMutation: useRenameContact } = defineMutation({
  *       name: "renameContact",
  *       method: "PATCH",
  *       path: ({ id }: { id: string; name: string }) => apiPath`/v1/contacts/${id}`,
  *       body: ({ name }) => ({ name }),
  *       answer: contactSchema,
+ *       shows: ({ id, name }) => ({ path: "/v1/contacts", id, change: { name } }),
+ *       refreshes: ["/v1/memories"],
  *     });
  */
-export function defineMutation<Answer>(
-  declaration: MutationDeclaration<Answer> & { path: string; body?: undefined },
-): PlainMutation<Answer>;
-export function defineMutation<Input, Answer>(
-  declaration: MutationDeclaration<Answer> & {
-    path: string | ((input: Input) => Address);
-    body?: (input: Input) => unknown;
-  },
-): MutationByInput<Input, Answer>;
-export function defineMutation<Input, Answer>({
-  path,
+export function defineMutation<Input = void, Answer = unknown>({
+  name,
+  method = "POST",
+  path: declaredPath,
   body,
+  shows,
+  keeps,
+  refreshes = [],
   ...declaration
-}: MutationDeclaration<Answer> & {
-  path: string | ((input: Input) => Address);
-  body?: (input: Input) => unknown;
-}): PlainMutation<Answer> | MutationByInput<Input, Answer> {
-  if (typeof path !== "string") return mutationByInput(path, body, declaration);
-  return body ? mutationByInput(() => path, body, declaration) : plainMutation(path, declaration);
-}
-
-type PlainMutation<Answer> = ReturnType<typeof plainMutation<Answer>>;
-type MutationByInput<Input, Answer> = ReturnType<typeof mutationByInput<Input, Answer>>;
-
-function plainMutation<Answer>(path: string, declaration: MutationDeclaration<Answer>) {
-  const mutation = mutationByInput<void, Answer>(() => path, undefined, declaration);
-  return {
-    ...mutation,
-    path: () => path,
-    fetch: (options?: ScopedRequestOptions) => mutation.fetch(undefined, options),
-  };
-}
-
-function mutationByInput<Input, Answer>(
-  address: (input: Input) => Address,
-  body: ((input: Input) => unknown) | undefined,
-  { name, method = "POST", onAnswer, refreshes = [], ...declaration }: MutationDeclaration<Answer>,
-) {
+}: MutationDeclaration<Input, Answer>) {
+  const address = typeof declaredPath === "string" ? () => declaredPath : declaredPath;
   const path = (input: Input) => addressText(address(input));
 
   async function fetch(input: Input, options?: ScopedRequestOptions): Promise<Answer> {
-    try {
-      const answer = await callEndpoint(declaration, address(input), {
+    const circle = options?.circle ?? declaration.request?.circle ?? currentCircleScope();
+    const isInPlace = noteSpace(circle);
+    const send = () =>
+      callEndpoint(declaration, address(input), {
         ...options,
+        circle,
         method,
         body: requestBody(body?.(input)),
       });
-      onAnswer?.(answer);
+    try {
+      const answer = await (shows
+        ? showWhileSaving([shows(input)].flat(), isInPlace, () => inTurn(path(input), send))
+        : send());
+      if (keeps) keepChanges([keeps(answer, input)], isInPlace);
       return answer;
     } finally {
       refreshQueries(...refreshes);
     }
   }
 
-  const mutationOptions = <Context = unknown>({
-    mutation,
-    request,
-  }: MutationCall<Input, Answer, Context> = {}): UseMutationOptions<Answer, Error, Input, Context> => ({
+  const mutationOptions = ({ mutation, request }: MutationCall<Input, Answer> = {}) => ({
     mutationKey: [name],
-    mutationFn: (input) => fetch(input, request),
+    mutationFn: (input: Input) => fetch(input, request),
     ...mutation,
   });
 
@@ -213,9 +194,7 @@ function mutationByInput<Input, Answer>(
     fetch,
     mutationKey: [name],
     mutationOptions,
-    useMutation: <Context = unknown>(
-      call?: MutationCall<Input, Answer, Context>,
-    ): UseMutationResult<Answer, Error, Input, Context> => useCachedMutation(mutationOptions(call)),
+    useMutation: (call?: MutationCall<Input, Answer>) => useCachedMutation(mutationOptions(call)),
   };
 }
 

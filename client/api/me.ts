@@ -1,5 +1,4 @@
 import { z } from "zod";
-import { queryClient } from "~/client/stores/query-cache";
 import { defineMutation, defineQuery } from "./endpoint";
 import { ConsentPrompt } from "./value-sets";
 
@@ -24,11 +23,8 @@ export const {
   useQuery: useMe,
 } = defineQuery({ path: "/v1/me", answer: profileSchema });
 
-/** Route guards read the cached profile, so a change must stand there before the page moves on. */
-function keepProfile(profile: Profile): void {
-  void queryClient.cancelQueries({ queryKey: meQueryKey() });
-  queryClient.setQueryData(meQueryKey(), profile);
-}
+/** Route guards read the cached profile, so a change stands there before the page moves on. */
+const keepsProfile = (profile: Profile) => ({ path: "/v1/me", id: profile.id, change: profile });
 
 interface ProfileChanges {
   display_name?: string;
@@ -44,7 +40,8 @@ export const { fetch: updateMe, useMutation: useUpdateMe } = defineMutation({
   path: "/v1/me",
   body: (changes: ProfileChanges) => changes,
   answer: profileSchema,
-  onAnswer: keepProfile,
+  shows: (change) => ({ path: "/v1/me", change }),
+  keeps: keepsProfile,
 });
 
 export const { fetch: acceptTerms, useMutation: useAcceptTerms } = defineMutation({
@@ -52,7 +49,7 @@ export const { fetch: acceptTerms, useMutation: useAcceptTerms } = defineMutatio
   path: "/v1/me/consent",
   body: (consent: { accepted: true }) => consent,
   answer: profileSchema,
-  onAnswer: keepProfile,
+  keeps: keepsProfile,
 });
 
 export const { fetch: uploadAvatar, useMutation: useUploadAvatar } = defineMutation({
@@ -64,5 +61,5 @@ export const { fetch: uploadAvatar, useMutation: useUploadAvatar } = defineMutat
     return form;
   },
   answer: profileSchema,
-  onAnswer: keepProfile,
+  keeps: keepsProfile,
 });

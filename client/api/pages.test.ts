@@ -1,10 +1,10 @@
-import { InfiniteQueryObserver } from "@tanstack/react-query";
+import { InfiniteQueryObserver, notifyManager } from "@tanstack/react-query";
 import { afterEach, expect, test, vi } from "vitest";
 import { z } from "zod";
 import { queryClient, refreshQueries } from "~/client/stores/query-cache";
 import { definePages, toPagedList } from "./pages";
 
-const { listOptions } = definePages({
+const { listOptions, changeItems } = definePages({
   path: (filter: { unread?: boolean }) => ["/v1/mail/messages", { limit: 2, ...filter }],
   answer: z.object({
     items: z.array(z.object({ id: z.number() })),
@@ -33,10 +33,11 @@ function showList(messages: { id: number }[], isDown = false) {
     });
   });
   const observer = new InfiniteQueryObserver(queryClient, { ...listOptions({ unread: true }), retry: false });
-  observer.subscribe(() => undefined);
   const list = () => toPagedList(observer.getCurrentResult());
+  const seen: number[][] = [];
+  observer.subscribe(notifyManager.batchCalls(() => seen.push(list().items.map(({ id }) => id))));
   const idle = () => vi.waitFor(() => expect(queryClient.isFetching()).toBe(0));
-  return { asked, service, list, idle };
+  return { asked, service, list, seen, idle };
 }
 
 test("a list is read page by page, and an item that moved between two reads stands there once", async () => {
@@ -78,4 +79,16 @@ test("a further page that is asked for while the list is read anew doesn't keep 
   list().loadMore();
   await idle();
   expect(list().items).toEqual([{ id: 2 }, { id: 3 }]);
+});
+
+test("a change of items reaches every page, also while a further one is being read", async () => {
+  const { service, list, seen, idle } = showList([{ id: 1 }, { id: 2 }, { id: 3 }]);
+  await idle();
+  list().loadMore();
+  service.messages.splice(1, 1);
+  changeItems((item) => (item.id === 2 ? null : item));
+  seen.length = 0;
+  await idle();
+  expect(list().items).toEqual([{ id: 1 }, { id: 3 }]);
+  expect(seen.flat()).not.toContain(2);
 });

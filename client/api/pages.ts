@@ -6,7 +6,10 @@ import {
   type UseInfiniteQueryResult,
   useInfiniteQuery,
 } from "@tanstack/react-query";
-import { type Address, addressKey, callEndpoint, type Declaration } from "./endpoint-call";
+import { changeAnswers } from "~/client/stores/query-cache";
+import { mapRecords } from "./cached-records";
+import { type Address, callEndpoint, type Declaration, inputKey } from "./endpoint-call";
+import { useWithUnsaved } from "./unsaved-changes";
 
 interface PageOf<Item> {
   items: Item[];
@@ -55,7 +58,7 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
   staleTime,
   ...declaration
 }: PagesDeclaration<Input, Page>) {
-  const queryKey = (input: Input): QueryKey => ["infinite", ...addressKey(path(input))];
+  const queryKey = (input: Input): QueryKey => ["infinite", ...inputKey(path, input)];
 
   const listOptions = (input: Input | null, settings?: ListSettings) =>
     infiniteQueryOptions({
@@ -68,6 +71,7 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
       initialPageParam: firstPage,
       getNextPageParam: ({ next_cursor }: Page) => next_cursor || null,
       select: joinPages<Page["items"][number]>,
+      meta: { list: path },
       ...(staleTime === undefined ? {} : { staleTime }),
       ...settings,
     });
@@ -75,8 +79,18 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
   return {
     queryKey,
     listOptions,
-    useList: (input: Input | null, settings?: ListSettings) =>
-      toPagedList(useInfiniteQuery(listOptions(input, settings))),
+    useList(input: Input | null, settings?: ListSettings) {
+      const options = listOptions(input, settings);
+      const select = useWithUnsaved(options.queryKey, options.select);
+      return toPagedList(useInfiniteQuery({ ...options, select }));
+    },
+    /** Changes the items of every list of this kind, as far as it has been read; null takes an item away. */
+    changeItems(change: (item: Page["items"][number]) => Page["items"][number] | null): void {
+      changeAnswers(
+        ({ meta }) => meta?.list === path,
+        (answer) => mapRecords(answer, change),
+      );
+    },
   };
 }
 
@@ -95,6 +109,13 @@ export function toPagedList<Item>(list: UseInfiniteQueryResult<Item[]>): PagedLi
     loadMore,
     retry: isPartial ? loadMore : () => void list.refetch(),
   };
+}
+
+declare module "@tanstack/react-query" {
+  interface Register {
+    /** The lists of one declaration are known by it, whatever their parameters. */
+    queryMeta: { list?: unknown };
+  }
 }
 
 const firstPage: string | null = null;

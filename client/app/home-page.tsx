@@ -60,7 +60,7 @@ function LanguageRow() {
   const { mutate: updateMe } = useUpdateMe({ mutation: { onError: (error) => showFailure(error) } });
   function choose(chosen: Language): void {
     setLanguage(chosen);
-    updateMe({ language: chosen });
+    updateMe({ language: chosen }, { onError: () => setLanguage(language) });
   }
   return (
     <SettingsRow label={t("profile.languageLabel")} htmlFor={id}>

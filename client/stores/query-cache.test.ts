@@ -1,6 +1,6 @@
 import { QueryObserver } from "@tanstack/react-query";
 import { afterEach, expect, test } from "vitest";
-import { queryClient, refreshQueries } from "./query-cache";
+import { changeAnswers, queryClient, refreshQueries } from "./query-cache";
 
 afterEach(() => queryClient.clear());
 
@@ -52,4 +52,20 @@ test("changes that come faster than answers still let each answer show, and the 
   await list.endRead();
   expect(list.shown()).toBe(stored);
   expect(list.reads).toHaveLength(4);
+});
+
+test("a read that began before a change was kept doesn't undo it", async () => {
+  let stored = ["a", "b"];
+  const list = showList(["/v1/tasks"], () => stored);
+  await list.endRead();
+  refreshQueries("/v1/tasks");
+  stored = ["b"];
+  changeAnswers(
+    () => true,
+    (answer) => [answer].flat().filter((item) => item !== "a"),
+  );
+  expect(list.shown()).toEqual(["b"]);
+  await list.endRead();
+  expect(list.shown()).toEqual(["b"]);
+  expect(list.reads).toHaveLength(3);
 });

@@ -1,4 +1,4 @@
-import { type Query, QueryClient, type QueryKey } from "@tanstack/react-query";
+import { type Query, QueryClient, type QueryKey, replaceEqualDeep } from "@tanstack/react-query";
 
 const freshForMs = 60_000;
 
@@ -31,25 +31,51 @@ const queryCache = queryClient.getQueryCache();
  */
 export function refreshQueries(...paths: string[]): void {
   const predicate = ({ queryKey }: Query) => paths.some((path) => isAtOrBelow(path, queryKey));
-  for (const query of queryCache.findAll({ predicate, fetchStatus: "fetching" })) overtaken.add(query);
+  for (const query of queryCache.findAll({ predicate, fetchStatus: "fetching" })) overtake(query);
   void queryClient.invalidateQueries({ predicate }, { cancelRefetch: false });
 }
 
-/** Reads that began before a change. */
-const overtaken = new WeakSet<Query>();
+/** A change of an answer, whatever its shape. Made twice it does no more than made once. */
+type AnswerChange = (answer: unknown) => unknown;
+
+/** Changes what is cached, for good. It grows no fresher by that, and a read that is under way doesn't undo it. */
+export function changeAnswers(predicate: (query: Query) => boolean, change: AnswerChange): void {
+  for (const query of queryCache.findAll({ predicate })) {
+    changeAnswer(query, change);
+    if (query.state.fetchStatus === "fetching") overtake(query, change);
+  }
+}
+
+function changeAnswer(query: Query, change: AnswerChange): void {
+  const { data } = query.state;
+  if (data !== undefined) query.setState({ data: replaceEqualDeep(data, change(data)) });
+}
+
+/** Reads that began before a change, with the changes that their answers may lack. */
+const overtaken = new WeakMap<Query, readonly AnswerChange[]>();
+
+function overtake(query: Query, ...changes: AnswerChange[]): void {
+  overtaken.set(query, [...(overtaken.get(query) ?? []), ...changes]);
+}
 
 queryCache.subscribe((event) => {
   if (event.type !== "updated") return;
   const { query, action } = event;
   // A further page takes the place of a read that was to renew the ones before it.
-  if (action.type === "fetch" && action.meta?.fetchMore && query.state.isInvalidated) overtaken.add(query);
-  if (query.state.fetchStatus === "idle" && overtaken.delete(query)) {
-    void queryClient.invalidateQueries({ queryKey: query.queryKey, exact: true });
-  }
+  if (action.type === "fetch" && action.meta?.fetchMore && query.state.isInvalidated) overtake(query);
+  const changes = overtaken.get(query);
+  if (query.state.fetchStatus !== "idle" || !changes) return;
+  overtaken.delete(query);
+  for (const change of changes) changeAnswer(query, change);
+  void queryClient.invalidateQueries({ queryKey: query.queryKey, exact: true });
 });
 
 /** A key's path is its first element that begins with "/". */
-function isAtOrBelow(path: string, queryKey: QueryKey): boolean {
-  const keyPath = queryKey.find((element) => typeof element === "string" && element.startsWith("/"));
-  return `${keyPath}/`.startsWith(`${path}/`);
+export function pathOfKey(queryKey: QueryKey): string | undefined {
+  return queryKey.find(
+    (element): element is string => typeof element === "string" && element.startsWith("/"),
+  );
 }
+
+export const isAtOrBelow = (path: string, queryKey: QueryKey): boolean =>
+  `${pathOfKey(queryKey)}/`.startsWith(`${path}/`);

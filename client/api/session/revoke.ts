@@ -6,11 +6,12 @@ import { parseTokenResponse } from "./tokens";
 
 /** Ends the session of these tokens. An expired one is renewed first, or the session would live on. */
 export async function revokeBodySession(token: string | null, refreshToken: string | null): Promise<void> {
-  if (token === null || (await answerUnlessRefused(authLogout(bearer(token))))) return;
+  if (token === null || (await answerUnlessRefused(authLogout(undefined, bearer(token))))) return;
   if (refreshToken === null) return;
   const { timeoutMs } = signOutRequest;
   const renewed = await answerUnlessRefused(authRefresh({ refresh_token: refreshToken }, { timeoutMs }));
-  if (renewed) await answerUnlessRefused(authLogout(bearer(parseTokenResponse(renewed.answer).token)));
+  if (renewed)
+    await answerUnlessRefused(authLogout(undefined, bearer(parseTokenResponse(renewed.answer).token)));
 }
 
 /** Ends the session of the browser's cookie, and of the token when there is one. */
