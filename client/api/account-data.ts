@@ -41,6 +41,7 @@ export const exportStart = defineStepUp<AccountProof>({
   name: "startExport",
   path: "/v1/me/exports",
   answer: z.unknown(),
+  refreshes: ["/v1/me/exports"],
 });
 
 const supportCodeSchema = z.object({ code: z.string(), expires_at: z.string() });
@@ -77,6 +78,7 @@ export const { fetch: confirmDataExport } = defineMutation({
   path: "/v1/me/exports/confirm",
   body: ({ token }: { token: string }) => ({ token }),
   answer: z.unknown(),
+  refreshes: ["/v1/me/exports"],
 });
 
 export const exportDownloadPath = (exportId: string): string => apiPath`/v1/me/exports/${exportId}/download`;
@@ -86,4 +88,5 @@ export const { fetch: deleteExport, useMutation: useDeleteExport } = defineMutat
   method: "DELETE",
   path: ({ exportId }: { exportId: string }) => apiPath`/v1/me/exports/${exportId}`,
   answer: z.unknown(),
+  refreshes: ["/v1/me/exports"],
 });

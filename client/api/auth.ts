@@ -3,13 +3,7 @@ import type { Language } from "~/client/stores/language";
 import { defineMutation } from "./endpoint";
 import { apiPath } from "./path";
 import type { ScopedRequestOptions } from "./request-options";
-import {
-  cookieSignOutRequest,
-  noAuthRequest,
-  publicCookieRequest,
-  requiredAuthRequest,
-  signOutRequest,
-} from "./session/presets";
+import { cookieSignOutRequest, noAuthRequest, publicCookieRequest, signOutRequest } from "./session/presets";
 import { bodyRefreshPath, cookieRefreshPath } from "./session/refresh";
 import { defineStepUp } from "./step-up";
 import type { AuthPlatform, AuthReturnAs, SignOutScope, SocialProvider } from "./value-sets";
@@ -97,6 +91,7 @@ export const passwordChange = defineStepUp<PasswordChange>({
   name: "passwordChange",
   path: "/v1/auth/password/change",
   answer: z.unknown(),
+  refreshes: ["/v1/auth/mfa"],
 });
 export const { body: authPasswordChange, cookie: authWebPasswordChange } = passwordChange;
 
@@ -110,11 +105,15 @@ export const { fetch: authPasswordReset, useMutation: usePasswordReset } = post<
   new_password: string;
 }>("passwordReset", "/v1/auth/password/reset", noAuthRequest);
 
-export const { fetch: authEmailVerify, useMutation: useEmailVerify } = post<{ code: string }>(
-  "emailVerify",
-  "/v1/auth/email/verify",
-  requiredAuthRequest,
-);
+export const { fetch: authEmailVerify, useMutation: useEmailVerify } = defineMutation({
+  name: "emailVerify",
+  path: "/v1/auth/email/verify",
+  body: (proof: { code: string }) => proof,
+  answer: z.unknown(),
+  // Known before the service says so again: the way on leads past guards that read the cached profile.
+  keeps: () => ({ path: "/v1/me", change: { email_verified: true } }),
+  refreshes: ["/v1/me"],
+});
 
 export const { fetch: authEmailResend, useMutation: useEmailResend } = defineMutation({
   name: "emailResend",

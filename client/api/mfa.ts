@@ -1,6 +1,5 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "./endpoint";
-import { requiredAuthRequest } from "./session/presets";
 import { defineStepUp, stepUpRequest, stepUpWithRefresh } from "./step-up";
 
 const mfaStatusSchema = z.object({
@@ -41,11 +40,13 @@ const disable = defineStepUp<CodeProof>({
   name: "mfaDisable",
   path: "/v1/auth/mfa/disable",
   answer: z.unknown(),
+  refreshes: ["/v1/auth/mfa"],
 });
 const recoveryCodes = defineStepUp<CodeProof, RecoveryCodes>({
   name: "mfaRecoveryCodes",
   path: "/v1/auth/mfa/recovery-codes",
   answer: recoveryCodesSchema,
+  refreshes: ["/v1/auth/mfa"],
 });
 
 export const { body: authMfaTotpConfirm, cookie: authWebMfaTotpConfirm } = totpConfirm;
@@ -53,7 +54,7 @@ export const { body: authMfaDisable, cookie: authWebMfaDisable } = disable;
 export const { body: authMfaRecoveryCodes, cookie: authWebMfaRecoveryCodes } = recoveryCodes;
 
 /** Begins the set-up of an authenticator; it counts once a code of it is confirmed. */
-export const startTotpEnrolment = () => authMfaTotpStart(requiredAuthRequest);
+export const startTotpEnrolment = () => authMfaTotpStart();
 
 /** Turns two-factor sign-in on, which replaces the session, and gives the recovery codes. */
 export async function confirmTotpEnrolment(code: string): Promise<string[]> {

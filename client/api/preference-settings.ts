@@ -1,4 +1,4 @@
-import { queryClient } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/stores/query-cache";
 import { isApiError } from "./errors";
 import { showFailure } from "./notices";
 import {
@@ -84,7 +84,7 @@ export function useConnectionAlerts() {
 
 /** Whether the monthly recap is offered as a story, which the recap itself says too. */
 export function useRecapWrapped() {
-  const refreshRecaps = () => void queryClient.invalidateQueries({ queryKey: ["/v1/recap"] });
+  const refreshRecaps = () => refreshQueries("/v1/recap");
   const { value: isOn, set: setOn, isDisabled } = usePreference("recap_wrapped", refreshRecaps);
   return { isOn, setOn, isDisabled };
 }

@@ -1,5 +1,6 @@
 import type { z } from "zod";
 import { sessionTransport } from "~/client/platform/bridge";
+import { refreshQueries } from "~/client/stores/query-cache";
 import { type AuthMethod, AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { defineMutation } from "./endpoint";
 import { ApiError, isApiError } from "./errors";
@@ -21,6 +22,8 @@ interface RefreshTokenBody {
 export interface StepUpCall<Fields, Answer> {
   body: (body: Fields & RefreshTokenBody, options?: ScopedRequestOptions) => Promise<Answer>;
   cookie: (body: Fields, options?: ScopedRequestOptions) => Promise<Answer>;
+  /** The paths that the call makes old. They are read anew once its session is in place. */
+  refreshes: readonly string[];
 }
 
 interface StepUpDeclaration<Answer> {
@@ -29,11 +32,13 @@ interface StepUpDeclaration<Answer> {
   /** The path of the form with the token. That with the cookie lies below "/v1/auth/web". */
   path: string;
   answer: z.ZodType<Answer>;
+  refreshes?: readonly string[];
 }
 
-export function defineStepUp<Fields extends object, Answer = unknown>(
-  declaration: StepUpDeclaration<Answer>,
-): StepUpCall<Fields, Answer> {
+export function defineStepUp<Fields extends object, Answer = unknown>({
+  refreshes = [],
+  ...declaration
+}: StepUpDeclaration<Answer>): StepUpCall<Fields, Answer> {
   const { fetch: body } = defineMutation({
     ...declaration,
     body: (fields: Fields & RefreshTokenBody) => fields,
@@ -44,7 +49,7 @@ export function defineStepUp<Fields extends object, Answer = unknown>(
     body: (fields: Fields) => (Object.keys(fields).length > 0 ? fields : undefined),
     request: publicCookieRequest,
   });
-  return { body, cookie };
+  return { body, cookie, refreshes };
 }
 
 export const STEP_UP_REQUEST_OPTIONS = { auth: "no-refresh" } satisfies ScopedRequestOptions;
@@ -60,7 +65,11 @@ export function stepUpRequest<Fields, Answer>(
   options?: StepUpOptions,
 ): Promise<Answer> {
   const isSameSignIn = noteSignIn();
-  return changeSession(() => sendStepUp(call, fields, isSameSignIn, options));
+  return changeSession(async () => {
+    const answer = await sendStepUp(call, fields, isSameSignIn, options);
+    refreshQueries(...call.refreshes);
+    return answer;
+  });
 }
 
 /**
@@ -77,6 +86,7 @@ export function stepUpWithRefresh<Fields, Answer>(
     const answer = await sendStepUp(call, fields, isSameSignIn);
     if (!isSameSignIn()) throw stepUpUnauthorizedError();
     installSignIn(answer, { method });
+    refreshQueries(...call.refreshes);
     return answer;
   });
 }

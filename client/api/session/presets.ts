@@ -6,7 +6,6 @@ export const cookieClientHeader = { "X-Orvik-Client": "web" };
 const signOutTimeoutMs = 2000;
 
 export const noAuthRequest = { auth: "none" } satisfies RequestOptions;
-export const requiredAuthRequest = { auth: "required" } satisfies RequestOptions;
 
 export const publicCookieRequest = {
   auth: "none",

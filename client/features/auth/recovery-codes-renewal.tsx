@@ -1,7 +1,6 @@
 import { useState } from "react";
-import { mfaStatusQueryKey, renewRecoveryCodes } from "~/client/api/mfa";
+import { renewRecoveryCodes } from "~/client/api/mfa";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { queryClient } from "~/client/stores/query-cache";
 import { TwoFactorCodeForm } from "./code-entry/two-factor-code-form";
 import { useTwoFactorSubmit } from "./code-entry/use-two-factor-submit";
 import { RecoveryCodesView } from "./two-factor-management/recovery-codes-view";
@@ -30,10 +29,7 @@ function useRenewRecoveryCodes(onLockChange: TwoFactorPanelProps["onLockChange"]
   const [codes, setCodes] = useState<string[] | null>(null);
   const code = useTwoFactorSubmit({
     submit: renewRecoveryCodes,
-    onAccepted(renewed) {
-      setCodes(renewed);
-      void queryClient.invalidateQueries({ queryKey: mfaStatusQueryKey() });
-    },
+    onAccepted: setCodes,
   });
   useLockReporter(code.verifying || codes !== null, onLockChange);
   return { codes, code };

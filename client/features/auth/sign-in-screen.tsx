@@ -1,12 +1,10 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
 import { lazy, Suspense, useEffect } from "react";
 import { toast } from "sonner";
-import { meQueryKey } from "~/client/api/me";
-import { mfaStatusQueryKey } from "~/client/api/mfa";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
 import { isAdminHost } from "~/client/stores/host";
-import { queryClient } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/stores/query-cache";
 import { circleChoosePath, homeRoute } from "./landing";
 import { SignInCard } from "./sign-in/sign-in-card";
 import { usePasswordSignIn } from "./sign-in/use-password-sign-in";
@@ -28,8 +26,7 @@ export function SignInScreen() {
   }, [isCircle]);
 
   async function enter(): Promise<void> {
-    void queryClient.invalidateQueries({ queryKey: meQueryKey() });
-    void queryClient.invalidateQueries({ queryKey: mfaStatusQueryKey() });
+    refreshQueries("/v1/me", "/v1/auth/mfa");
     await navigate({ href: isCircle ? circleChoosePath : (redirect ?? homeRoute()) });
   }
 

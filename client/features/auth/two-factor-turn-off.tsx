@@ -1,8 +1,7 @@
 import { toast } from "sonner";
-import { mfaStatusQueryKey, turnOffTwoFactor } from "~/client/api/mfa";
+import { turnOffTwoFactor } from "~/client/api/mfa";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { queryClient } from "~/client/stores/query-cache";
 import { TwoFactorCodeForm } from "./code-entry/two-factor-code-form";
 import { useTwoFactorSubmit } from "./code-entry/use-two-factor-submit";
 import { useLockReporter } from "./two-factor-management/use-lock-reporter";
@@ -29,7 +28,6 @@ function useTurnOffTwoFactor({ onDone, onLockChange }: TwoFactorPanelProps) {
   const code = useTwoFactorSubmit({
     submit: turnOffTwoFactor,
     onAccepted() {
-      void queryClient.invalidateQueries({ queryKey: mfaStatusQueryKey() });
       toast.success(translate("auth:twoFactorTurnOff.done"));
       onDone();
     },

@@ -23,4 +23,5 @@ export const { fetch: unlinkTelegramBot, useMutation: useUnlinkTelegramBot } = d
   method: "DELETE",
   path: "/v1/telegram-bot/link",
   answer: z.unknown(),
+  refreshes: ["/v1/telegram-bot"],
 });

@@ -15,6 +15,7 @@ export const { fetch: sendBriefNow, useMutation: useSendBriefNow } = defineMutat
   name: "sendBriefNow",
   path: ({ kind }: { kind: "daily" | "weekly" }) => ["/v1/briefs", { kind }] as const,
   answer: z.object({ task_id: z.string().nullish() }),
+  refreshes: ["/v1/tasks"],
 });
 
 export const { fetch: sendWrapupNow, useMutation: useSendWrapupNow } = defineMutation({

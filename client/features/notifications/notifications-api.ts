@@ -25,6 +25,7 @@ export const { fetch: createPushSubscription, useMutation: useCreatePushSubscrip
   path: subscriptionsPath,
   body: (subscription: BrowserPushSubscription) => subscription,
   answer: z.unknown(),
+  refreshes: [subscriptionsPath],
 });
 
 export const { fetch: deletePushSubscription, useMutation: useDeletePushSubscription } = defineMutation({
@@ -32,6 +33,7 @@ export const { fetch: deletePushSubscription, useMutation: useDeletePushSubscrip
   method: "DELETE",
   path: ({ endpoint }: { endpoint: string }) => [subscriptionsPath, { endpoint }] as const,
   answer: z.unknown(),
+  refreshes: [subscriptionsPath],
 });
 
 export const { fetch: sendTestPush, useMutation: useSendTestPush } = defineMutation({

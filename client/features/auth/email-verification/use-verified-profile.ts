@@ -1,7 +1,6 @@
 import { useEffect } from "react";
-import { meQueryKey, type Profile, useMe } from "~/client/api/me";
+import { type Profile, useMe } from "~/client/api/me";
 import { clearParkedVerificationCode } from "~/client/api/session/start-address";
-import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 
 const PROFILE_POLL_MS = 5000;
@@ -22,13 +21,4 @@ export function useVerifiedProfile(isSignedIn: boolean): Profile | undefined {
     AuthSessionStore.getState().setEmailVerificationRequired(false);
   }, [isVerified]);
   return profile;
-}
-
-/** Known before the service says so again: the way on leads past guards that read the cached profile. */
-export function noteVerifiedEmail(): void {
-  queryClient.setQueryData<Profile>(
-    meQueryKey(),
-    (profile) => profile && { ...profile, email_verified: true },
-  );
-  void queryClient.invalidateQueries({ queryKey: meQueryKey() });
 }

@@ -11,7 +11,6 @@ import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { AuthForm } from "../card/auth-form";
 import { ResendCodeButton, verificationNotice } from "./resend-code-button";
-import { noteVerifiedEmail } from "./use-verified-profile";
 import { classifyVerifyFailure, VERIFY_FAILURE_TEXTS } from "./verify-failure";
 
 const codeLength = 6;
@@ -60,19 +59,16 @@ const refusedCodes: readonly TextKey[] = [invalid, expired, used];
 /** After these another code has to be typed. */
 const clearingRefusals: readonly TextKey[] = [invalid, expired];
 
+const dismissNotice = () => toast.dismiss(verificationNotice);
+
 function useVerificationCode() {
   const form = useSchemaForm(verificationCodeSchema, {
     defaultValues: { code: parkedVerificationCode() ?? "" },
     check: "first-submit",
   });
   const { mutateAsync } = useEmailVerify({ mutation: { gcTime: 0 } });
-  const submission = useSubmission(mutateAsync, noteVerified, refusalText);
+  const submission = useSubmission(mutateAsync, dismissNotice, refusalText);
   const { errorKey } = submission;
-
-  function noteVerified(): void {
-    toast.dismiss(verificationNotice);
-    noteVerifiedEmail();
-  }
 
   function refusalText(error: unknown): TextKey {
     const key = VERIFY_FAILURE_TEXTS[classifyVerifyFailure(error)];

@@ -1,7 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
-import { confirmTotpEnrolment, mfaStatusQueryKey, startTotpEnrolment } from "~/client/api/mfa";
-import { queryClient } from "~/client/stores/query-cache";
+import { confirmTotpEnrolment, startTotpEnrolment } from "~/client/api/mfa";
+import { refreshQueries } from "~/client/stores/query-cache";
 import { formatManualKey, mfaErrorCodes } from "../code-entry/two-factor";
 import { type TwoFactorSubmit, useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
 import {
@@ -78,7 +78,8 @@ export function useTwoFactorEnrolment({ onDone, onLockChange }: TwoFactorPanelPr
     },
     finish() {
       setFinished(true);
-      void queryClient.invalidateQueries({ queryKey: mfaStatusQueryKey() });
+      // Not sooner: a place that follows the status would take the recovery codes away.
+      refreshQueries("/v1/auth/mfa");
       onDone();
     },
     signInAgain,
