@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect } from "react";
+import { createFileUrl } from "~/client/platform/object-url";
 import { apiRequest } from "./request";
 import { apiBaseUrl, parseAddress } from "./transport";
 
@@ -40,7 +41,7 @@ const addresses = new Map<Blob, SharedAddress>();
 const handOverMs = 1000;
 
 function shareAddress(picture: Blob): SharedAddress {
-  const shared = addresses.get(picture) ?? { url: URL.createObjectURL(picture), users: 0 };
+  const shared = addresses.get(picture) ?? { url: createFileUrl(picture), users: 0 };
   addresses.set(picture, shared);
   return shared;
 }

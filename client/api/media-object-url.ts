@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { createFileUrl } from "~/client/platform/object-url";
 import { fetchMediaBlob } from "./media";
 
 export type MediaObjectUrl =
@@ -28,7 +29,7 @@ export function useMediaObjectUrl(
     fetchBlob(mediaId).then(
       (blob) => {
         if (cancelled) return;
-        url = URL.createObjectURL(blob);
+        url = createFileUrl(blob);
         setOutcome({ of: mediaId, state: { status: "ready", url } });
       },
       () => {
