@@ -12,6 +12,7 @@ export function AmbientBackground({ variant, className }: AmbientBackgroundProps
   return (
     <div
       aria-hidden="true"
+      data-slot="ambient-background"
       className={mergeClasses(
         "pointer-events-none absolute inset-0 overflow-hidden",
         gradients[variant],

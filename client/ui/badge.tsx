@@ -3,7 +3,7 @@ import { focusRingClass, mergeClasses } from "./classes";
 
 const baseClass = [
   focusRingClass,
-  "inline-flex h-5 w-fit shrink-0 items-center justify-center gap-1 overflow-hidden rounded-full border border-transparent px-2",
+  "inline-flex h-5 w-fit shrink-0 items-center justify-center gap-1 overflow-x-clip rounded-full border border-transparent px-2",
   "whitespace-nowrap font-medium text-badge transition-colors duration-fast",
   "has-data-[icon=inline-end]:pe-1.5 has-data-[icon=inline-start]:ps-1.5",
   "aria-invalid:border-destructive [&>svg]:pointer-events-none [&>svg]:size-3",

@@ -3,8 +3,10 @@ import type { ComponentProps, MouseEvent } from "react";
 import { focusRingClass, mergeClasses } from "./classes";
 import { Spinner } from "./spinner";
 
-/** A toggle that is on. */
-const pressedClass = "aria-pressed:bg-surface-elevated aria-pressed:text-foreground";
+const quietClass = [
+  "hover:bg-surface-hover active:bg-surface-active",
+  "aria-pressed:bg-surface-elevated aria-pressed:text-foreground",
+];
 
 const baseClass = [
   focusRingClass,
@@ -18,27 +20,25 @@ const baseClass = [
 ];
 
 const looks = {
-  default: "bg-primary-solid text-primary-foreground shadow-solid hover:bg-primary-solid-hover",
-  destructive: "bg-danger text-danger-foreground hover:bg-danger-hover",
-  "destructive-tinted": "bg-danger/12 text-danger-text hover:bg-danger/20",
-  outline: ["border-border-default text-foreground hover:bg-surface-hover", pressedClass],
-  secondary: "bg-surface-elevated text-foreground hover:bg-surface-active",
-  inset: [
-    "border-border-default bg-surface-inset text-muted hover:bg-surface-hover hover:text-foreground",
-    pressedClass,
-  ],
-  ghost: ["text-foreground hover:bg-surface-hover", pressedClass],
-  link: "text-primary-hover underline-offset-4 hover:text-accent hover:underline",
+  default:
+    "bg-primary-solid text-primary-foreground shadow-solid hover:bg-primary-solid-hover active:bg-primary-press active:shadow-none",
+  destructive: "bg-danger text-danger-foreground hover:bg-danger-hover active:bg-danger-press",
+  "destructive-tinted": "bg-danger/12 text-danger-text hover:bg-danger/20 active:bg-danger/30",
+  outline: ["border-border-default text-foreground", quietClass],
+  secondary: "bg-secondary text-secondary-foreground hover:bg-secondary-hover active:bg-secondary-press",
+  inset: ["border-border-default bg-surface-inset text-muted hover:text-foreground", quietClass],
+  ghost: ["text-foreground", quietClass],
+  link: "text-primary-hover underline-offset-4 hover:text-accent hover:underline active:text-foreground",
 };
 
 const sizes = {
   default: "h-control-h px-4 has-data-[icon=inline-end]:pe-3 has-data-[icon=inline-start]:ps-3",
   sm: "h-8.5 px-3.5 text-subtitle has-data-[icon=inline-end]:pe-2.5 has-data-[icon=inline-start]:ps-2.5",
   lg: "h-input-h px-6 has-data-[icon=inline-end]:pe-5 has-data-[icon=inline-start]:ps-5",
-  icon: "size-10 p-0",
-  "icon-sm": "size-8 p-0",
-  "icon-md": "size-9 p-0",
-  "icon-lg": "size-12 p-0",
+  icon: "size-10 p-0 [&_svg:not([class*='size-'])]:size-5",
+  "icon-sm": "size-8 p-0 [&_svg:not([class*='size-'])]:size-4.25",
+  "icon-md": "size-9 p-0 [&_svg:not([class*='size-'])]:size-4.5",
+  "icon-lg": "size-12 p-0 [&_svg:not([class*='size-'])]:size-5.5",
 };
 
 export type ButtonVariant = keyof typeof looks;

@@ -19,8 +19,8 @@ export function Checkbox({ className, ...props }: ComponentProps<typeof Checkbox
       data-slot="checkbox"
       className={mergeClasses(
         smallControlClass,
-        "group/checkbox flex size-4.5 shrink-0 items-center justify-center rounded-[5px] border border-border-control bg-surface-inset",
-        "transition-colors duration-fast",
+        "group/checkbox flex size-4.5 shrink-0 items-center justify-center rounded-[5px] border border-border-control bg-field",
+        "transition-colors duration-fast hover:border-faint active:bg-surface-active",
         "data-[state=checked]:border-primary data-[state=checked]:bg-primary data-[state=checked]:text-primary-foreground",
         "data-[state=indeterminate]:border-primary data-[state=indeterminate]:bg-primary data-[state=indeterminate]:text-primary-foreground",
         "aria-invalid:border-destructive aria-invalid:outline-destructive aria-invalid:ring-3 aria-invalid:ring-destructive/15",

@@ -99,5 +99,8 @@ function joinClasses(input: ClassInput): string {
 /** The keyboard focus ring, also for clickable things that are not kit buttons. */
 export const focusRingClass = "outline-ring-focus outline-offset-2 focus-visible:outline-2";
 
+/** The same ring within the edge: for what fills its row, or stands in a box that cuts what reaches out of it. */
+export const focusRingInsideClass = "outline-ring-focus -outline-offset-2 focus-visible:outline-2";
+
 /** Turns an arrow or chevron that points along the reading direction. */
 export const rtlMirrorClass = "rtl:-scale-x-100";

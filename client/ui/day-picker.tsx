@@ -12,7 +12,7 @@ import {
 import { ar, enUS, ru } from "react-day-picker/locale";
 import type { Language } from "~/client/stores/language";
 import { Button, buttonVariants } from "./button";
-import { mergeClasses } from "./classes";
+import { mergeClasses, rtlMirrorClass } from "./classes";
 
 /** Words, week start and date forms of the calendar by app language. */
 export const DAY_PICKER_LOCALES = { en: enUS, ru, ar } satisfies Record<Language, PropsBase["locale"]>;
@@ -30,9 +30,9 @@ export function DayPicker({ className, ...props }: DayPickerProps) {
         month: "flex flex-col gap-3",
         month_caption: "flex h-8 items-center justify-center",
         caption_label: "font-medium text-sm",
-        nav: "absolute inset-x-0 top-0 flex h-8 items-center justify-between",
-        button_previous: navButton,
-        button_next: navButton,
+        nav: "contents",
+        button_previous: mergeClasses(navButton, "absolute start-0 top-0"),
+        button_next: mergeClasses(navButton, "absolute end-0 top-0"),
         month_grid: "border-collapse",
         weekday: "size-10 font-normal text-faint text-xs",
         day: "p-0 text-center",
@@ -55,7 +55,7 @@ const weekdayName: Formatters["formatWeekdayName"] = (day, options) => {
 
 function NavChevron({ orientation }: ChevronProps) {
   const Icon = orientation === "left" ? ChevronLeft : ChevronRight;
-  return <Icon aria-hidden />;
+  return <Icon aria-hidden className={rtlMirrorClass} />;
 }
 
 function PickerDayButton(props: DayButtonProps) {

@@ -63,7 +63,7 @@ export function FieldLabel({ className, ...props }: ComponentProps<typeof Label>
         "has-[>[data-slot=field]]:items-stretch has-[>[data-slot=field]]:rounded-xl has-[>[data-slot=field]]:border",
         "has-[>[data-slot=field]]:border-border-default has-[>[data-slot=field]]:transition-colors *:data-[slot=field]:p-4",
         "has-[>[data-slot=field]]:hover:border-border-strong",
-        "has-[>[data-slot=field]]:has-data-[state=checked]:border-primary/20 has-[>[data-slot=field]]:has-data-[state=checked]:bg-primary/10",
+        "has-[>[data-slot=field]]:has-data-[state=checked]:border-nav-active-border has-[>[data-slot=field]]:has-data-[state=checked]:bg-nav-active-bg",
         "outline-ring-focus has-[>[data-slot=field]]:has-focus-visible:outline-2",
         className,
       )}

@@ -1,5 +1,6 @@
 import type { ComponentProps, MouseEvent } from "react";
 import { mergeClasses } from "./classes";
+import { autofillClass } from "./input";
 import { Textarea } from "./textarea";
 
 /** One bordered box around a control and what belongs to it: an icon, a counter, a button. */
@@ -11,7 +12,7 @@ export function InputGroup({ className, ...props }: ComponentProps<"div">) {
       data-slot="input-group"
       className={mergeClasses(
         "group/input-group relative flex h-8 w-full min-w-0 items-center rounded-lg border border-border-control",
-        "bg-surface-inset transition-colors duration-fast",
+        "bg-field transition-colors duration-fast hover:border-faint",
         "has-[>textarea]:h-auto has-[[data-align^=block]]:h-auto has-[[data-align^=block]]:flex-col",
         "outline-ring-focus/35 has-[:is(input,textarea):focus-visible]:border-border-focus has-[:is(input,textarea):focus-visible]:outline-3",
         "has-[[data-slot][aria-invalid=true]]:border-destructive has-[[data-slot][aria-invalid=true]]:outline-destructive/35 has-[[data-slot][aria-invalid=true]]:ring-3 has-[[data-slot][aria-invalid=true]]:ring-destructive/15",
@@ -23,8 +24,10 @@ export function InputGroup({ className, ...props }: ComponentProps<"div">) {
   );
 }
 
-const controlClass =
-  "w-full min-w-0 flex-1 bg-transparent px-3 text-field-sm text-foreground outline-none disabled:cursor-not-allowed";
+const controlClass = [
+  autofillClass,
+  "w-full min-w-0 flex-1 rounded-[inherit] bg-transparent px-3 text-field-sm text-foreground outline-none disabled:cursor-not-allowed",
+];
 
 export function InputGroupInput({ className, ...props }: ComponentProps<"input">) {
   return (

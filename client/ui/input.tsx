@@ -1,9 +1,14 @@
 import type { ComponentProps } from "react";
 import { mergeClasses } from "./classes";
 
+/** What a browser fills in by itself keeps the field's own colours, which it would paint over. */
+export const autofillClass =
+  "autofill:inset-shadow-[0_0_0_100vmax_var(--color-field)] autofill:[-webkit-text-fill-color:var(--color-foreground)]";
+
 /** The box of every control that one types or picks into. */
 export const controlSurfaceClass = [
-  "rounded-lg border border-border-control bg-surface-inset text-foreground text-sm transition-colors duration-fast",
+  autofillClass,
+  "rounded-lg border border-border-control bg-field text-foreground text-sm transition-colors duration-fast hover:border-faint",
   "outline-ring-focus/35 outline-offset-0 focus-visible:border-border-focus focus-visible:outline-3",
   "aria-invalid:border-destructive aria-invalid:outline-destructive/35 aria-invalid:ring-3 aria-invalid:ring-destructive/15",
   "disabled:cursor-not-allowed disabled:border-border-subtle disabled:bg-surface-sunken disabled:text-muted",

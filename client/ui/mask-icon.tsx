@@ -11,7 +11,7 @@ export function MaskIcon({ src, className }: MaskIconProps) {
   return (
     <span
       aria-hidden="true"
-      className={mergeClasses("inline-block size-6 shrink-0 bg-current", className)}
+      className={mergeClasses("inline-block size-6 shrink-0 bg-current forced-color-adjust-none", className)}
       style={{ mask, WebkitMask: mask }}
     />
   );

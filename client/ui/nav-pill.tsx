@@ -16,7 +16,7 @@ export function NavPill({ active, asChild = false, className, ...props }: NavPil
     "transition-colors duration-fast disabled:pointer-events-none disabled:opacity-50 [&_svg:not([class*='size-'])]:size-4",
     active
       ? "bg-surface-elevated font-semibold text-foreground"
-      : "font-medium text-muted hover:text-foreground",
+      : "font-medium text-muted hover:text-foreground active:bg-surface-hover",
     className,
   );
   if (asChild) return <Slot.Root data-active={active} className={look} {...props} />;
@@ -38,7 +38,7 @@ export function SegmentedGroup({ label, children }: { label: string; children: R
     <div
       role="group"
       aria-label={label}
-      className="inline-flex w-fit max-w-full items-center gap-0.5 overflow-x-auto rounded-full border border-border-default bg-surface-raised p-1 [scrollbar-width:none]"
+      className="inline-flex w-fit max-w-full items-center gap-0.5 overflow-x-auto rounded-full border border-border-default bg-surface-raised p-0.75 [scrollbar-width:none] *:h-6.5 *:px-3 *:outline-offset-1 pointer-coarse:*:h-8"
     >
       {children}
     </div>

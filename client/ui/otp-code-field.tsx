@@ -57,6 +57,8 @@ export function OtpCodeField<Values extends FieldValues>({
         pasteTransformer={normalizePastedCode}
         pushPasswordManagerStrategy="none"
         noScriptCSSFallback={null}
+        // The cells show what was typed; the field itself stays unseen, whatever colours the user has chosen.
+        className="forced-color-adjust-none"
         containerClassName={controlSize === "lg" ? "w-full" : "w-fit"}
       >
         <div dir="ltr" data-size={controlSize} className="group/otp flex w-full items-center">
@@ -82,7 +84,7 @@ export function OtpSlot({ index, className, ...props }: OtpSlotProps) {
       data-slot="input-otp-slot"
       data-active={slot?.isActive ?? false}
       className={mergeClasses(
-        "relative flex size-8 items-center justify-center border-border-control border-y border-e bg-surface-inset",
+        "relative flex size-8 items-center justify-center border-border-control border-y border-e bg-field",
         "font-medium text-base text-foreground tabular-nums transition-colors duration-fast",
         "group-data-[size=lg]/otp:h-input-h group-data-[size=lg]/otp:flex-1 group-data-[size=lg]/otp:text-xl",
         "first:rounded-s-md first:border-s last:rounded-e-md aria-invalid:border-destructive",

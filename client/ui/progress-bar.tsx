@@ -17,6 +17,7 @@ export function ProgressBar({ value, label, tone = "primary", className }: Progr
   const missing = 100 - (percent ?? 100);
   return (
     <Progress.Root
+      data-slot="progress"
       value={percent}
       aria-label={label}
       className={mergeClasses(
@@ -25,6 +26,7 @@ export function ProgressBar({ value, label, tone = "primary", className }: Progr
       )}
     >
       <Progress.Indicator
+        data-slot="progress-indicator"
         style={{ "--missing": `${missing}%` }}
         className={mergeClasses(
           "size-full -translate-x-(--missing) rounded-full transition-transform duration-slow rtl:translate-x-(--missing)",

@@ -19,8 +19,8 @@ export function RadioGroupItem({ className, ...props }: ComponentProps<typeof Ra
       data-slot="radio-group-item"
       className={mergeClasses(
         smallControlClass,
-        "flex size-4 shrink-0 items-center justify-center rounded-full border border-border-control bg-surface-inset",
-        "transition-colors duration-fast data-[state=checked]:border-primary data-[state=checked]:bg-primary",
+        "flex size-4 shrink-0 items-center justify-center rounded-full border border-border-control bg-field",
+        "transition-colors duration-fast hover:border-faint active:bg-surface-active data-[state=checked]:border-primary data-[state=checked]:bg-primary",
         "aria-invalid:border-destructive disabled:cursor-not-allowed disabled:opacity-50",
         className,
       )}

@@ -1,6 +1,6 @@
 import { Slider as SliderPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
-import { mergeClasses } from "./classes";
+import { focusRingClass, mergeClasses } from "./classes";
 
 /** One thumb for each value; with no values given, one for either end. */
 export function Slider({
@@ -49,8 +49,9 @@ export function Slider({
           aria-label={label}
           aria-labelledby={labelledBy}
           className={mergeClasses(
+            focusRingClass,
             "relative block size-4 shrink-0 rounded-full border-2 border-primary bg-surface-app shadow-xs after:absolute after:-inset-2",
-            "outline-none transition-shadow duration-fast hover:ring-4 hover:ring-ring-focus/25 focus-visible:ring-4 focus-visible:ring-ring-focus/45",
+            "transition-shadow duration-fast hover:ring-4 hover:ring-primary/20 active:ring-6 active:ring-primary/20",
           )}
         />
       ))}

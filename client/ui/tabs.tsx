@@ -57,7 +57,7 @@ export function TabsTrigger({ className, ...props }: ComponentProps<typeof TabsP
       className={mergeClasses(
         focusRingClass,
         "relative inline-flex h-full flex-1 items-center justify-center gap-1.5 whitespace-nowrap rounded-md border border-transparent px-2.5",
-        "font-medium text-field-sm text-muted transition-colors duration-fast hover:text-foreground data-[state=active]:text-foreground",
+        "font-medium text-field-sm text-muted transition-colors duration-fast hover:text-foreground active:bg-surface-hover data-[state=active]:text-foreground",
         "disabled:pointer-events-none disabled:opacity-50 has-data-[icon=inline-end]:pe-2 has-data-[icon=inline-start]:ps-2",
         "[&_svg:not([class*='size-'])]:size-4 [&_svg]:pointer-events-none [&_svg]:shrink-0",
         "group-data-[variant=default]/tabs-list:data-[state=active]:border-input group-data-[variant=default]/tabs-list:data-[state=active]:bg-secondary group-data-[variant=default]/tabs-list:data-[state=active]:shadow-xs",

@@ -5,7 +5,7 @@ import { focusRingClass, mergeClasses } from "./classes";
 const baseClass = [
   focusRingClass,
   "inline-flex items-center justify-center gap-1.5 whitespace-nowrap rounded-lg font-medium text-muted text-sm",
-  "transition-colors duration-fast hover:bg-surface-hover hover:text-foreground",
+  "transition-colors duration-fast hover:bg-surface-hover hover:text-foreground active:bg-surface-active",
   "aria-pressed:bg-surface-elevated aria-pressed:text-foreground data-[state=on]:bg-surface-elevated data-[state=on]:text-foreground",
   "disabled:pointer-events-none disabled:opacity-50 aria-invalid:border-destructive",
   "[&_svg:not([class*='size-'])]:size-4 [&_svg]:pointer-events-none [&_svg]:shrink-0",

@@ -39,6 +39,7 @@ function colour(tokens: Tokens, value: string): Oklab {
   const reference = /^var\(--(?:color-)?([\w-]+)\)$/.exec(value)?.[1];
   if (reference) return colour(tokens, tokens[reference] ?? "");
   if (value === "transparent") return [0, 0, 0, 0];
+  if (value === "black") return [0, 0, 0, 1];
   const [, one = "", share = 50, other = ""] =
     /^color-mix\(in oklab, ([^ ]+)(?: ([\d.]+)%)?, ([^ ]+)\)$/.exec(value) ?? [];
   if (one) return mix(colour(tokens, one), colour(tokens, other), Number(share) / 100);
@@ -114,15 +115,28 @@ const everywhere = [
 
 /** What is written or drawn, and the grounds on which the kit puts it. */
 const textPairs: Record<string, string[]> = {
-  foreground: [...everywhere, "surface-raised + surface-active", "chat-user", "surface-assistant"],
+  foreground: [
+    ...everywhere,
+    "surface-raised + surface-active",
+    "chat-user",
+    "surface-assistant",
+    "secondary-hover",
+    "secondary-press",
+  ],
   muted: [...everywhere, "surface-raised + surface-active"],
-  faint: [...pages, "surface-raised + surface-hover", "surface-app + surface-hover"],
+  faint: [
+    ...pages,
+    ...["surface-app", "surface-raised"].flatMap((page) => [
+      `${page} + surface-hover`,
+      `${page} + surface-active`,
+    ]),
+  ],
   primary: everywhere,
   "primary-hover": everywhere,
-  accent: [...pages],
+  accent: [...pages, "surface-app + accent/15", "surface-raised + accent/15"],
   "danger-text": [...everywhere],
-  "primary-foreground": ["primary", "primary-hover", "primary-solid", "primary-solid-hover"],
-  "danger-foreground": ["danger", "danger-hover"],
+  "primary-foreground": ["primary", "primary-hover", "primary-solid", "primary-solid-hover", "primary-press"],
+  "danger-foreground": ["danger", "danger-hover", "danger-press"],
   "nav-active-text": [
     "surface-sidebar + nav-active-bg",
     "surface-raised + nav-active-bg",
@@ -160,7 +174,7 @@ const textPairs: Record<string, string[]> = {
 };
 
 const controlPairs: Record<string, string[]> = {
-  "border-control": ["surface-app", "surface-raised", "surface-inset"],
+  "border-control": ["field"],
   "ring-focus": everywhere,
   "border-focus": pages,
   destructive: pages,
