@@ -79,6 +79,7 @@ test("a copied text is confirmed for two seconds after the last copy", async ({ 
   await expect(copy).toHaveText("copy: copied");
   await clock.runFor(1500);
   await copy.click();
+  await expect(copy).toHaveText("copy: copied");
   await clock.runFor(1500);
   await expect(copy).toHaveText("copy: copied");
   await clock.runFor(500);

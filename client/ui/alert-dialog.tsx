@@ -2,7 +2,7 @@ import { AlertDialog as AlertDialogPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
 import { Button, type ButtonProps } from "./button";
 import { mergeClasses } from "./classes";
-import { centredPanelClass, overlayClass } from "./dialog";
+import { centredPanelClass, overlayClass, panelScrollerClass, stuckToBottomClass } from "./dialog";
 
 export function AlertDialog(props: ComponentProps<typeof AlertDialogPrimitive.Root>) {
   return <AlertDialogPrimitive.Root data-slot="alert-dialog" {...props} />;
@@ -33,7 +33,12 @@ interface AlertDialogContentProps extends ComponentProps<typeof AlertDialogPrimi
   size?: "default" | "sm";
 }
 
-export function AlertDialogContent({ size = "default", className, ...props }: AlertDialogContentProps) {
+export function AlertDialogContent({
+  size = "default",
+  className,
+  children,
+  ...props
+}: AlertDialogContentProps) {
   return (
     <AlertDialogPortal>
       <AlertDialogOverlay />
@@ -42,12 +47,14 @@ export function AlertDialogContent({ size = "default", className, ...props }: Al
         data-size={size}
         className={mergeClasses(
           centredPanelClass,
-          "group/alert-dialog-content grid max-h-dialog gap-5 overflow-y-auto overscroll-contain p-6",
+          "group/alert-dialog-content",
           size === "sm" ? "max-w-dialog-sm" : "max-w-dialog-default",
           className,
         )}
         {...props}
-      />
+      >
+        <div className={panelScrollerClass}>{children}</div>
+      </AlertDialogPrimitive.Content>
     </AlertDialogPortal>
   );
 }
@@ -116,8 +123,8 @@ export function AlertDialogFooter({ className, ...props }: ComponentProps<"div">
     <div
       data-slot="alert-dialog-footer"
       className={mergeClasses(
-        "-mx-6 -mb-6 flex flex-col-reverse gap-2 rounded-b-2xl border-border-subtle border-t bg-secondary/45 px-6 py-4",
-        "sm:flex-row sm:justify-end",
+        stuckToBottomClass,
+        "flex flex-col-reverse gap-2 pt-2 sm:flex-row sm:justify-end",
         "group-data-[size=sm]/alert-dialog-content:grid group-data-[size=sm]/alert-dialog-content:grid-cols-2",
         className,
       )}

@@ -2,14 +2,15 @@ import type { ComponentProps } from "react";
 import { mergeClasses } from "./classes";
 
 const baseClass = [
-  "relative grid w-full items-start rounded-xl border border-border-default px-4 py-3 text-start text-sm",
-  "has-[>svg]:grid-cols-[auto_1fr] has-[>svg]:gap-x-3 has-data-[slot=alert-action]:pe-18",
-  "[&>svg:not([class*='size-'])]:size-4 [&>svg]:row-span-2 [&>svg]:translate-y-0.5 [&>svg]:text-current",
+  "grid w-full items-start gap-x-3 rounded-xl border border-border-default px-4 py-3 text-start text-sm",
+  "grid-cols-[1fr] has-[>svg]:grid-cols-[auto_1fr]",
+  "sm:has-data-[slot=alert-action]:grid-cols-[1fr_auto] sm:has-[>svg]:has-data-[slot=alert-action]:grid-cols-[auto_1fr_auto]",
+  "[&>svg:not([class*='size-'])]:size-4 [&>svg]:row-span-2 [&>svg]:translate-y-0.5",
 ];
 
 const looks = {
-  default: "bg-card text-card-foreground",
-  destructive: "bg-card text-danger-text *:data-[slot=alert-description]:text-danger-text/90",
+  default: "bg-card text-card-foreground [&>svg]:text-muted",
+  destructive: "bg-card text-danger-text",
 };
 
 interface AlertLook {
@@ -59,10 +60,18 @@ export function AlertDescription({ className, ...props }: ComponentProps<"div">)
   );
 }
 
-/** A control at the top end corner of the box. */
+/** What can be done about it: beside the text, or below it where there is little room. */
 export function AlertAction({ className, ...props }: ComponentProps<"div">) {
   return (
-    <div data-slot="alert-action" className={mergeClasses("absolute end-3 top-2.5", className)} {...props} />
+    <div
+      data-slot="alert-action"
+      className={mergeClasses(
+        "mt-3 [svg~&]:col-start-2",
+        "sm:col-start-2 sm:row-span-2 sm:row-start-1 sm:mt-0 sm:self-center sm:[svg~&]:col-start-3",
+        className,
+      )}
+      {...props}
+    />
   );
 }
 

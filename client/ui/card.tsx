@@ -11,11 +11,10 @@ export function Card({ size = "default", className, ...props }: CardProps) {
       data-slot="card"
       data-size={size}
       className={mergeClasses(
-        "group/card flex flex-col gap-(--card-spacing) overflow-hidden rounded-xl bg-card py-(--card-spacing)",
-        "text-card-foreground text-sm shadow-raised ring-1 ring-border-default",
+        "group/card flex flex-col gap-3 overflow-hidden rounded-2xl bg-card py-(--card-spacing)",
+        "text-card-foreground text-sm shadow-raised ring-1 ring-border-default forced-colors:border",
         "[--card-spacing:--spacing(4)] data-[size=sm]:[--card-spacing:--spacing(3)]",
-        "has-data-[slot=card-footer]:pb-0 has-[>img:first-child]:pt-0 has-[>img:last-child]:pb-0",
-        "[&>img:first-child]:rounded-t-xl [&>img:last-child]:rounded-b-xl",
+        "has-[>img:first-child]:pt-0 has-[>img:last-child]:pb-0",
         className,
       )}
       {...props}
@@ -38,18 +37,16 @@ export function CardHeader({ className, ...props }: ComponentProps<"div">) {
 }
 
 export function CardTitle({ className, ...props }: ComponentProps<"div">) {
-  return (
-    <div
-      data-slot="card-title"
-      className={mergeClasses("font-medium text-base group-data-[size=sm]/card:text-sm", className)}
-      {...props}
-    />
-  );
+  return <div data-slot="card-title" className={mergeClasses("font-medium text-sm", className)} {...props} />;
 }
 
 export function CardDescription({ className, ...props }: ComponentProps<"div">) {
   return (
-    <div data-slot="card-description" className={mergeClasses("text-muted text-sm", className)} {...props} />
+    <div
+      data-slot="card-description"
+      className={mergeClasses("text-muted text-subtitle", className)}
+      {...props}
+    />
   );
 }
 
@@ -70,14 +67,12 @@ export function CardContent({ className, ...props }: ComponentProps<"div">) {
   );
 }
 
+/** What can be done, the filled button first. */
 export function CardFooter({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="card-footer"
-      className={mergeClasses(
-        "flex items-center gap-2 border-border-subtle border-t bg-surface-inset px-(--card-spacing) py-3",
-        className,
-      )}
+      className={mergeClasses("flex flex-wrap items-center gap-1.5 px-(--card-spacing)", className)}
       {...props}
     />
   );

@@ -2,7 +2,7 @@ import { Command as CommandPrimitive } from "cmdk";
 import { Check, Search } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { mergeClasses } from "./classes";
-import { Dialog, DialogContent, DialogDescription, DialogTitle } from "./dialog";
+import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "./dialog";
 import { InputGroup, InputGroupAddon } from "./input-group";
 
 /** A list that one filters by typing and walks by arrow keys. */
@@ -127,7 +127,10 @@ export function CommandDialog({
 }: CommandDialogProps) {
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>
-      <DialogContent showCloseButton={false} className={mergeClasses("overflow-hidden p-0", className)}>
+      <DialogPanel
+        showCloseButton={false}
+        className={mergeClasses("top-[12dvh] max-h-[76dvh] translate-y-0 bg-popover", className)}
+      >
         <div className="sr-only">
           <DialogTitle>{title}</DialogTitle>
           <DialogDescription>{description}</DialogDescription>
@@ -135,7 +138,7 @@ export function CommandDialog({
         <Command label={title} shouldFilter={shouldFilter}>
           {children}
         </Command>
-      </DialogContent>
+      </DialogPanel>
     </Dialog>
   );
 }

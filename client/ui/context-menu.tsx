@@ -21,7 +21,7 @@ export function ContextMenuContent({
         data-slot="context-menu-content"
         className={mergeClasses(
           menuPanelClass,
-          "panel-motion min-w-36 origin-(--radix-context-menu-content-transform-origin)",
+          "panel-motion min-w-40 origin-(--radix-context-menu-content-transform-origin)",
           "max-h-(--radix-context-menu-content-available-height) overflow-y-auto overflow-x-hidden",
           className,
         )}

@@ -10,9 +10,19 @@ export const overlayClass = "fade-motion fixed inset-0 z-50 bg-surface-overlay b
 
 /** A panel in the middle of the window. */
 export const centredPanelClass = [
-  "panel-motion fixed inset-x-0 top-1/2 z-50 mx-auto w-[calc(100%-2rem)] -translate-y-1/2",
-  "rounded-2xl bg-popover text-popover-foreground text-sm shadow-overlay ring-1 ring-border-default outline-none",
+  "panel-motion fixed inset-x-0 top-1/2 z-50 mx-auto flex max-h-dialog w-[calc(100%-2rem)] -translate-y-1/2 flex-col overflow-hidden",
+  "rounded-2xl bg-surface-raised text-foreground text-sm shadow-overlay outline-none ring-1 ring-border-default forced-colors:border",
 ];
+
+/** What scrolls within a panel. Its title and buttons, which stick to the edges, never hide what has the focus. */
+export const panelScrollerClass =
+  "flex min-h-0 flex-col gap-4 overflow-y-auto overscroll-contain scroll-pt-20 scroll-pb-28 p-6";
+
+/** Content fades out below the title and above the buttons instead of being cut. */
+export const stuckToTopClass =
+  "sticky top-0 z-10 -mx-6 -mt-6 bg-surface-raised px-6 pt-6 after:pointer-events-none after:absolute after:inset-x-0 after:top-full after:h-4 after:bg-linear-to-b after:from-surface-raised";
+export const stuckToBottomClass =
+  "sticky bottom-0 z-10 -mx-6 mt-auto -mb-6 bg-surface-raised px-6 pb-6 before:pointer-events-none before:absolute before:inset-x-0 before:bottom-full before:h-4 before:bg-linear-to-t before:from-surface-raised";
 
 export function Dialog(props: ComponentProps<typeof DialogPrimitive.Root>) {
   return <DialogPrimitive.Root {...props} />;
@@ -26,20 +36,23 @@ export function DialogClose(props: ComponentProps<typeof DialogPrimitive.Close>)
   return <DialogPrimitive.Close data-slot="dialog-close" {...props} />;
 }
 
-interface DialogContentProps extends ComponentProps<typeof DialogPrimitive.Content> {
-  showCloseButton?: boolean;
-}
-
-/** The window's own controls stand above every dialog. Pressing them leaves it open. */
-export function exceptWindowControls<OutsideEvent extends Event>(leave?: (event: OutsideEvent) => void) {
+/** The window's own controls and notices stand above every dialog. Pressing them leaves it open. */
+export function exceptWhatStandsAbove<OutsideEvent extends Event>(leave?: (event: OutsideEvent) => void) {
   return (event: OutsideEvent) => {
     const { target } = event;
-    if (target instanceof Element && target.closest("[data-slot=window-controls]")) event.preventDefault();
+    if (target instanceof Element && target.closest("[data-slot=window-controls], [data-sonner-toaster]")) {
+      event.preventDefault();
+    }
     leave?.(event);
   };
 }
 
-export function DialogContent({
+interface DialogContentProps extends ComponentProps<typeof DialogPrimitive.Content> {
+  showCloseButton?: boolean;
+}
+
+/** An empty panel, for what lays itself out from edge to edge. */
+export function DialogPanel({
   showCloseButton = true,
   onInteractOutside,
   className,
@@ -51,22 +64,27 @@ export function DialogContent({
       <DialogPrimitive.Overlay data-slot="dialog-overlay" className={overlayClass} />
       <DialogPrimitive.Content
         data-slot="dialog-content"
-        onInteractOutside={exceptWindowControls(onInteractOutside)}
-        className={mergeClasses(
-          centredPanelClass,
-          "grid max-h-dialog max-w-dialog gap-4 overflow-y-auto overscroll-contain p-6",
-          className,
-        )}
+        onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
+        className={mergeClasses(centredPanelClass, "max-w-dialog", className)}
         {...props}
       >
         {children}
         {showCloseButton && (
           <DialogClose asChild>
-            <CloseButton className="absolute end-2 top-2" />
+            <CloseButton className="absolute end-3 top-4.5 z-20" />
           </DialogClose>
         )}
       </DialogPrimitive.Content>
     </DialogPrimitive.Portal>
+  );
+}
+
+/** A panel whose title and buttons stay in view however long it is. */
+export function DialogContent({ children, ...props }: DialogContentProps) {
+  return (
+    <DialogPanel {...props}>
+      <div className={panelScrollerClass}>{children}</div>
+    </DialogPanel>
   );
 }
 
@@ -91,7 +109,7 @@ export function DialogHeader({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="dialog-header"
-      className={mergeClasses("flex flex-col gap-1.5 pe-8", className)}
+      className={mergeClasses(stuckToTopClass, "flex flex-col gap-1 pe-12", className)}
       {...props}
     />
   );
@@ -124,7 +142,11 @@ export function DialogFooter({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="dialog-footer"
-      className={mergeClasses("flex flex-col-reverse gap-2 pt-2 sm:flex-row sm:justify-end", className)}
+      className={mergeClasses(
+        stuckToBottomClass,
+        "flex flex-col-reverse gap-2 pt-2 sm:flex-row sm:justify-end",
+        className,
+      )}
       {...props}
     />
   );

@@ -1,3 +1,4 @@
+import { Check } from "lucide-react";
 import { DropdownMenu as DropdownMenuPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
 import { mergeClasses } from "./classes";
@@ -30,9 +31,10 @@ export function DropdownMenuContent({
         data-slot="dropdown-menu-content"
         align={align}
         sideOffset={sideOffset}
+        collisionPadding={8}
         className={mergeClasses(
           menuPanelClass,
-          "panel-motion w-(--radix-dropdown-menu-trigger-width) min-w-32 origin-(--radix-dropdown-menu-content-transform-origin)",
+          "panel-motion min-w-[max(--spacing(40),var(--radix-dropdown-menu-trigger-width))] origin-(--radix-dropdown-menu-content-transform-origin)",
           "max-h-(--radix-dropdown-menu-content-available-height) overflow-y-auto overflow-x-hidden",
           className,
         )}
@@ -57,6 +59,35 @@ export function DropdownMenuItem({
       {...props}
     />
   );
+}
+
+/** Choices of which one holds. */
+export function DropdownMenuRadioGroup(props: ComponentProps<typeof DropdownMenuPrimitive.RadioGroup>) {
+  return <DropdownMenuPrimitive.RadioGroup data-slot="dropdown-menu-radio-group" {...props} />;
+}
+
+export function DropdownMenuRadioItem({
+  className,
+  children,
+  ...props
+}: ComponentProps<typeof DropdownMenuPrimitive.RadioItem>) {
+  return (
+    <DropdownMenuPrimitive.RadioItem
+      data-slot="dropdown-menu-radio-item"
+      className={mergeClasses(menuRowClass, className)}
+      {...props}
+    >
+      <span className="flex min-w-0 flex-1 flex-col">{children}</span>
+      <DropdownMenuPrimitive.ItemIndicator forceMount className="data-[state=unchecked]:invisible">
+        <Check aria-hidden className="text-primary" />
+      </DropdownMenuPrimitive.ItemIndicator>
+    </DropdownMenuPrimitive.RadioItem>
+  );
+}
+
+/** The second line of a choice. */
+export function DropdownMenuItemHelp({ className, ...props }: ComponentProps<"span">) {
+  return <span className={mergeClasses("text-muted text-subtitle", className)} {...props} />;
 }
 
 export function DropdownMenuLabel({

@@ -7,7 +7,7 @@ export function EmptyState({ className, ...props }: ComponentProps<"div">) {
     <div
       data-slot="empty-state"
       className={mergeClasses(
-        "flex w-full min-w-0 flex-1 flex-col items-center justify-center gap-6 text-balance px-6 py-14 text-center",
+        "flex w-full min-w-0 flex-1 flex-col items-center justify-center gap-4 text-balance px-6 py-12 text-center",
         className,
       )}
       {...props}
@@ -19,7 +19,7 @@ export function EmptyStateHeader({ className, ...props }: ComponentProps<"div">)
   return (
     <div
       data-slot="empty-state-header"
-      className={mergeClasses("flex max-w-sm flex-col items-center gap-1.5", className)}
+      className={mergeClasses("flex max-w-sm flex-col items-center gap-1", className)}
       {...props}
     />
   );
@@ -35,9 +35,10 @@ export function EmptyStateMedia({ variant = "default", className, ...props }: Em
       data-slot="empty-state-media"
       data-variant={variant}
       className={mergeClasses(
-        "mb-3 flex items-center justify-center text-brand-mark",
-        variant === "icon" &&
-          "size-12 rounded-full bg-nav-active-bg text-nav-active-text ring-1 ring-nav-active-border ring-inset [&_svg:not([class*='size-'])]:size-5",
+        "mb-2 flex items-center justify-center",
+        variant === "icon"
+          ? "text-faint [&_svg:not([class*='size-'])]:size-6 [&_svg]:stroke-[1.5]"
+          : "text-brand-mark",
         className,
       )}
       {...props}
@@ -47,11 +48,7 @@ export function EmptyStateMedia({ variant = "default", className, ...props }: Em
 
 export function EmptyStateTitle({ className, ...props }: ComponentProps<"p">) {
   return (
-    <p
-      data-slot="empty-state-title"
-      className={mergeClasses("font-brand font-medium text-panel-title", className)}
-      {...props}
-    />
+    <p data-slot="empty-state-title" className={mergeClasses("font-medium text-sm", className)} {...props} />
   );
 }
 

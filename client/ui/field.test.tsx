@@ -32,32 +32,43 @@ it("shows its children before any messages", () => {
 
 type FieldIds = ReturnType<typeof useFieldIds>;
 
-function Probe({ error, report }: { error?: string | null; report: (ids: FieldIds) => void }) {
-  report(useFieldIds(error));
+interface ProbeProps {
+  error: string | null | undefined;
+  help: string | undefined;
+  report: (ids: FieldIds) => void;
+}
+
+function Probe({ error, help, report }: ProbeProps) {
+  report(useFieldIds(error, help));
   return null;
 }
 
-it.each([
-  ["x", true],
-  ["", false],
-  [null, false],
-  [undefined, false],
-])("ties the field together for the error %j", (error, invalid) => {
+it.each<[ProbeProps["error"], ProbeProps["help"], string[]]>([
+  ["x", undefined, ["error"]],
+  ["x", "how", ["error", "help"]],
+  ["", "how", ["help"]],
+  [null, undefined, []],
+  [undefined, undefined, []],
+])("ties the field together for the error %j and the help %j", (error, help, described) => {
   let ids: FieldIds | undefined;
   renderToStaticMarkup(
     <Probe
       error={error}
+      help={help}
       report={(found) => {
         ids = found;
       }}
     />,
   );
   const id = ids?.controlProps.id;
+  const invalid = described.includes("error");
   expect(ids?.isInvalid).toBe(invalid);
   expect(ids?.labelProps.htmlFor).toBe(id);
   expect(ids?.errorProps.id).toBe(`${id}-error`);
   expect(ids?.controlProps["aria-invalid"]).toBe(invalid || undefined);
-  expect(ids?.controlProps["aria-describedby"]).toBe(invalid ? `${id}-error` : undefined);
+  expect(ids?.controlProps["aria-describedby"]).toBe(
+    described.map((part) => `${id}-${part}`).join(" ") || undefined,
+  );
 });
 
 it("lets the form's registration have the last word on name and handlers", () => {

@@ -6,11 +6,12 @@ interface FieldErrorItem {
   message?: string;
 }
 
-/** Ties a label, its control and its error text together. */
-export function useFieldIds(error?: string | null) {
+/** Ties a label, its control, its help and its error text together. */
+export function useFieldIds(error?: string | null, help?: ReactNode) {
   const id = useId();
   const isInvalid = typeof error === "string" && error !== "";
   const errorId = `${id}-error`;
+  const helpId = `${id}-help`;
   return {
     isInvalid,
     fieldProps: { "data-invalid": isInvalid || undefined },
@@ -18,8 +19,9 @@ export function useFieldIds(error?: string | null) {
     controlProps: {
       id,
       "aria-invalid": isInvalid || undefined,
-      "aria-describedby": isInvalid ? errorId : undefined,
+      "aria-describedby": [isInvalid && errorId, help && helpId].filter(Boolean).join(" ") || undefined,
     },
+    helpProps: { id: helpId, children: help },
     errorProps: { id: errorId, errors: [{ message: error ?? undefined }] satisfies FieldErrorItem[] },
   };
 }

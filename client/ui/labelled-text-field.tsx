@@ -10,6 +10,7 @@ export interface LabelledTextFieldProps
 
 export function LabelledTextField({
   label,
+  help,
   error,
   errorKey,
   required,
@@ -17,7 +18,7 @@ export function LabelledTextField({
   ...inputProps
 }: LabelledTextFieldProps) {
   return (
-    <LabelledField label={label} error={error} errorKey={errorKey}>
+    <LabelledField label={label} help={help} error={error} errorKey={errorKey}>
       {(control) => (
         <TextInput {...control} controlSize="lg" required={required} {...inputProps} {...registration} />
       )}

@@ -1,7 +1,12 @@
-import { TriangleAlert } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Alert, AlertDescription, AlertTitle } from "./alert";
 import { Button } from "./button";
+import {
+  EmptyState,
+  EmptyStateContent,
+  EmptyStateDescription,
+  EmptyStateHeader,
+  EmptyStateTitle,
+} from "./empty-state";
 
 interface LoadErrorProps {
   onRetry: () => void;
@@ -9,19 +14,20 @@ interface LoadErrorProps {
   description?: string;
 }
 
-/** What was to be shown could not be loaded; offers to try again. */
+/** Stands where the content would be: it could not be loaded. Offers to try again. */
 export function LoadError({ onRetry, title, description }: LoadErrorProps) {
   const { t } = useTranslation("errors");
   return (
-    <Alert variant="destructive">
-      <TriangleAlert aria-hidden />
-      <AlertTitle>{title ?? t("common.unexpected")}</AlertTitle>
-      <AlertDescription>
-        {description}
+    <EmptyState role="alert">
+      <EmptyStateHeader>
+        <EmptyStateTitle className="text-danger-text">{title ?? t("common.unexpected")}</EmptyStateTitle>
+        {description && <EmptyStateDescription>{description}</EmptyStateDescription>}
+      </EmptyStateHeader>
+      <EmptyStateContent>
         <Button variant="outline" size="sm" onClick={onRetry}>
           {t("common.retry")}
         </Button>
-      </AlertDescription>
-    </Alert>
+      </EmptyStateContent>
+    </EmptyState>
   );
 }

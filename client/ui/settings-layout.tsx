@@ -82,18 +82,21 @@ export function SettingsRow({
   );
 }
 
-interface SettingsFieldProps extends Pick<SettingsRowProps, "label" | "description" | "last"> {
+interface SettingsFieldProps extends Omit<SettingsRowProps, "children" | "htmlFor" | "detail" | "className"> {
   error?: string | null;
   /** The control, which takes these attributes. */
   children: (control: ReturnType<typeof useFieldIds>["controlProps"]) => ReactNode;
 }
 
-/** A row with something to type or to pick: all of them are equally wide, so that their texts stand in line. */
-export function SettingsField({ label, description, error, last, children }: SettingsFieldProps) {
-  const { isInvalid, controlProps, errorProps } = useFieldIds(error);
+/** What one types or picks into is equally wide in all rows, so that the texts stand in line. */
+export const settingsInputClass = "w-full md:h-9 md:w-72";
+
+/** A row whose control is tied to its label, its description and its error. */
+export function SettingsField({ description, error, children, ...row }: SettingsFieldProps) {
+  const { isInvalid, labelProps, controlProps, helpProps, errorProps } = useFieldIds(error, description);
   return (
-    <SettingsRow label={label} description={description} htmlFor={controlProps.id} last={last}>
-      <div className="flex w-full flex-col gap-1.5 md:w-72">
+    <SettingsRow {...row} {...labelProps} description={description && <span {...helpProps} />}>
+      <div className="flex w-full flex-col gap-1.5">
         {children(controlProps)}
         {isInvalid && <FieldError {...errorProps} className="message-motion" />}
       </div>

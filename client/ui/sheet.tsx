@@ -1,7 +1,14 @@
 import { Dialog as DialogPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
 import { mergeClasses } from "./classes";
-import { CloseButton, exceptWindowControls, overlayClass } from "./dialog";
+import {
+  CloseButton,
+  exceptWhatStandsAbove,
+  overlayClass,
+  panelScrollerClass,
+  stuckToBottomClass,
+  stuckToTopClass,
+} from "./dialog";
 
 export function Sheet(props: ComponentProps<typeof DialogPrimitive.Root>) {
   return <DialogPrimitive.Root data-slot="sheet" {...props} />;
@@ -19,7 +26,7 @@ interface SheetContentProps extends ComponentProps<typeof DialogPrimitive.Conten
   showCloseButton?: boolean;
 }
 
-/** A dialog that slides in from an edge of the window. */
+/** A dialog that slides in from an edge of the window. Its title and buttons stay in view. */
 export function SheetContent({
   side = "right",
   showCloseButton = true,
@@ -34,19 +41,19 @@ export function SheetContent({
       <DialogPrimitive.Content
         data-slot="sheet-content"
         data-side={side}
-        onInteractOutside={exceptWindowControls(onInteractOutside)}
+        onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
         className={mergeClasses(
-          "sheet-motion fixed z-50 flex max-h-dvh flex-col overflow-y-auto overscroll-contain border-border-default bg-popover",
-          "text-popover-foreground text-sm shadow-overlay outline-none",
+          "sheet-motion fixed z-50 flex max-h-dvh flex-col overflow-hidden border-border-default bg-surface-raised",
+          "text-foreground text-sm shadow-overlay outline-none",
           sides[side],
           className,
         )}
         {...props}
       >
-        {children}
+        <div className={mergeClasses(panelScrollerClass, "flex-1")}>{children}</div>
         {showCloseButton && (
           <DialogPrimitive.Close asChild>
-            <CloseButton data-slot="sheet-close" className="absolute end-3 top-3" />
+            <CloseButton data-slot="sheet-close" className="absolute end-3 top-4.5 z-20" />
           </DialogPrimitive.Close>
         )}
       </DialogPrimitive.Content>
@@ -58,7 +65,7 @@ export function SheetHeader({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="sheet-header"
-      className={mergeClasses("flex flex-col gap-1.5 p-4", className)}
+      className={mergeClasses(stuckToTopClass, "flex flex-col gap-1 pe-12", className)}
       {...props}
     />
   );
@@ -68,7 +75,7 @@ export function SheetFooter({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="sheet-footer"
-      className={mergeClasses("mt-auto flex flex-col gap-2 p-4", className)}
+      className={mergeClasses(stuckToBottomClass, "flex flex-col gap-2 pt-2", className)}
       {...props}
     />
   );
@@ -78,7 +85,7 @@ export function SheetTitle({ className, ...props }: ComponentProps<typeof Dialog
   return (
     <DialogPrimitive.Title
       data-slot="sheet-title"
-      className={mergeClasses("pe-8 font-medium text-base", className)}
+      className={mergeClasses("font-brand font-medium text-panel-title", className)}
       {...props}
     />
   );

@@ -62,13 +62,13 @@ export function UpdatedTermsPrompt() {
   );
   return variant === "dialog" ? (
     <Dialog open>
-      <DialogContent {...withoutWayRound} className="flex max-w-dialog-consent flex-col gap-6 p-8">
-        {content}
+      <DialogContent {...withoutWayRound} className="max-w-dialog-consent">
+        <div className="flex flex-col gap-6 p-2">{content}</div>
       </DialogContent>
     </Dialog>
   ) : (
     <Sheet open>
-      <SheetContent {...withoutWayRound} side="bottom" className="gap-5 px-5 pt-7 pb-4">
+      <SheetContent {...withoutWayRound} side="bottom">
         {content}
       </SheetContent>
     </Sheet>

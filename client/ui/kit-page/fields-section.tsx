@@ -17,7 +17,7 @@ export function FieldsSection({ texts }: { texts: SampleTexts }) {
   const { control } = useForm({ defaultValues: { code: "4821", refused: "903114" } });
   const [complete, setComplete] = useState(false);
   const password = useFieldIds(texts.passwordErrors[0]);
-  const note = useFieldIds();
+  const note = useFieldIds(null, texts.emailHelp);
   const city = useFieldIds();
   return (
     <Section id="fields" title={texts.fields}>
@@ -49,7 +49,7 @@ export function FieldsSection({ texts }: { texts: SampleTexts }) {
       <Field>
         <FieldLabel {...note.labelProps}>{texts.note}</FieldLabel>
         <Textarea defaultValue={texts.noteText} {...note.controlProps} />
-        <FieldDescription>{texts.emailHelp}</FieldDescription>
+        <FieldDescription {...note.helpProps} />
       </Field>
       <Row className="flex-nowrap">
         <TextInput aria-label={texts.disabled} disabled defaultValue={texts.disabled} />

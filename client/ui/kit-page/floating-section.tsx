@@ -12,7 +12,15 @@ import {
   AlertDialogTitle,
 } from "../alert-dialog";
 import { Button } from "../button";
-import { CommandDialog, CommandInput, CommandItem, CommandList } from "../command";
+import {
+  CommandDialog,
+  CommandEmpty,
+  CommandGroup,
+  CommandInput,
+  CommandItem,
+  CommandList,
+  CommandShortcut,
+} from "../command";
 import { ContextMenu, ContextMenuContent, ContextMenuItem, ContextMenuTrigger } from "../context-menu";
 import {
   Dialog,
@@ -181,9 +189,18 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
       >
         <CommandInput placeholder={texts.search} aria-label={texts.search} />
         <CommandList>
-          {texts.cities.map((name) => (
-            <CommandItem key={name}>{name}</CommandItem>
-          ))}
+          <CommandEmpty>{texts.emptyTitle}</CommandEmpty>
+          <CommandGroup heading={texts.city}>
+            {texts.cities.map((name, index) => (
+              <CommandItem key={name} data-checked={index === 1} disabled={index === 2}>
+                {name}
+              </CommandItem>
+            ))}
+          </CommandGroup>
+          <CommandItem>
+            {texts.settingTitle}
+            <CommandShortcut>B</CommandShortcut>
+          </CommandItem>
         </CommandList>
       </CommandDialog>
     </Section>

@@ -8,7 +8,6 @@ import {
 import { AmbientBackground } from "../ambient-background";
 import { ContentShell } from "../content-shell";
 import { NavPill, SegmentedGroup } from "../nav-pill";
-import { PageHeader } from "../page-header";
 import { BrandSection } from "./brand-section";
 import { ButtonsSection } from "./buttons-section";
 import { ChoicesSection } from "./choices-section";
@@ -33,39 +32,32 @@ export function KitPage() {
       <div className="relative">
         <ComposedScreen texts={texts} />
         <ContentShell wide>
-          <PageHeader
-            title={texts.greeting}
-            subtitle={texts.sentence}
-            help={texts.settingHelp}
-            actions={
-              <>
-                <Choice
-                  label={texts.theme}
-                  options={themePreferences}
-                  value={theme}
-                  onChange={preferences.setThemePreference}
-                />
-                <Choice
-                  label={texts.accent}
-                  options={accentPreferences}
-                  value={accent}
-                  onChange={preferences.setAccentPreference}
-                />
-                <Choice
-                  label={texts.language}
-                  options={supportedLocales}
-                  value={language}
-                  onChange={setLanguage}
-                />
-                <Choice
-                  label={texts.motion}
-                  options={motionPreferences}
-                  value={preferences.motionPreference}
-                  onChange={preferences.setMotionPreference}
-                />
-              </>
-            }
-          />
+          <div className="mb-10 flex flex-wrap gap-2">
+            <Choice
+              label={texts.theme}
+              options={themePreferences}
+              value={theme}
+              onChange={preferences.setThemePreference}
+            />
+            <Choice
+              label={texts.accent}
+              options={accentPreferences}
+              value={accent}
+              onChange={preferences.setAccentPreference}
+            />
+            <Choice
+              label={texts.language}
+              options={supportedLocales}
+              value={language}
+              onChange={setLanguage}
+            />
+            <Choice
+              label={texts.motion}
+              options={motionPreferences}
+              value={preferences.motionPreference}
+              onChange={preferences.setMotionPreference}
+            />
+          </div>
           <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
             <div className="flex min-w-0 flex-col gap-12">
               <BrandSection texts={texts} />

@@ -1,15 +1,6 @@
 import { useState } from "react";
 import { textDirection } from "~/client/i18n/locale";
 import type { Language } from "~/client/stores/language";
-import {
-  Command,
-  CommandEmpty,
-  CommandGroup,
-  CommandInput,
-  CommandItem,
-  CommandList,
-  CommandShortcut,
-} from "../command";
 import { DAY_PICKER_LOCALES, DayPicker } from "../day-picker";
 import { ScrollArea } from "../scroll-area";
 import type { SampleTexts } from "./sample-texts";
@@ -19,25 +10,6 @@ export function ListsSection({ texts, language }: { texts: SampleTexts; language
   const [day, setDay] = useState<Date | undefined>(new Date(2026, 2, 18));
   return (
     <Section id="lists" title={texts.lists}>
-      <div className="rounded-xl bg-popover shadow-overlay ring-1 ring-border-default">
-        <Command label={texts.search}>
-          <CommandInput placeholder={texts.search} aria-label={texts.search} />
-          <CommandList>
-            <CommandEmpty>{texts.emptyTitle}</CommandEmpty>
-            <CommandGroup heading={texts.city}>
-              {texts.cities.map((name, index) => (
-                <CommandItem key={name} data-checked={index === 1} disabled={index === 2}>
-                  {name}
-                </CommandItem>
-              ))}
-              <CommandItem data-checked>
-                {texts.settingTitle}
-                <CommandShortcut>B</CommandShortcut>
-              </CommandItem>
-            </CommandGroup>
-          </CommandList>
-        </Command>
-      </div>
       <div className="w-fit rounded-xl border border-border-default bg-surface-raised p-3">
         <DayPicker
           selected={day}

@@ -36,8 +36,7 @@ export function AuthenticatorDialog({ flow, isOpen, onClose, returnFocus }: Auth
           event.preventDefault();
           returnFocus();
         }}
-        // Room for the message under a field that takes the focus.
-        className="max-w-dialog-default scroll-pb-28"
+        className="max-w-dialog-default"
       >
         <DialogHeader>
           <DialogTitle>{t(title)}</DialogTitle>
