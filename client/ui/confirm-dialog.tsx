@@ -21,7 +21,7 @@ interface ConfirmDialogProps {
   confirmLabel: string;
   onConfirm: () => void;
   /** While it happens, the dialog stays; the caller closes it once it is done. */
-  isBusy: boolean;
+  busy: boolean;
   /** Why it was refused. */
   error?: string | null;
   /** Red, as for most things that one asks about; "default" where nothing is lost. */
@@ -37,12 +37,12 @@ export function ConfirmDialog({
   cancelLabel,
   confirmLabel,
   onConfirm,
-  isBusy,
+  busy,
   error = null,
   variant = "destructive",
 }: ConfirmDialogProps) {
   return (
-    <AlertDialog open={open} onOpenChange={(stays) => !stays && !isBusy && onClose()}>
+    <AlertDialog open={open} onOpenChange={(stays) => !stays && !busy && onClose()}>
       <AlertDialogContent size="sm">
         <AlertDialogHeader>
           <AlertDialogTitle>{title}</AlertDialogTitle>
@@ -52,8 +52,8 @@ export function ConfirmDialog({
         </AlertDialogHeader>
         <FormAlert message={error} />
         <AlertDialogFooter>
-          <AlertDialogCancel disabled={isBusy}>{cancelLabel}</AlertDialogCancel>
-          <Button variant={variant} disabled={isBusy} onClick={onConfirm}>
+          <AlertDialogCancel disabled={busy}>{cancelLabel}</AlertDialogCancel>
+          <Button variant={variant} busy={busy} onClick={onConfirm}>
             {confirmLabel}
           </Button>
         </AlertDialogFooter>

@@ -1,5 +1,5 @@
 import { Slot } from "radix-ui";
-import { type ComponentProps, type ReactNode, use } from "react";
+import { type ComponentProps, type FocusEvent, type ReactNode, use } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "./classes";
 import { ForeignText } from "./foreign-text";
@@ -44,7 +44,7 @@ interface ListRowProps extends Omit<ComponentProps<"button">, "title"> {
 const givesWayClass = [
   "min-w-6 group-has-[[data-slot=list-row-actions]>:nth-child(2)]/row:min-w-13",
   "group-has-[[data-slot=list-row-actions]>:nth-child(3)]/row:min-w-20",
-  "pointer-fine:group-hover/row:invisible pointer-fine:group-has-focus-visible/row:invisible pointer-fine:group-has-aria-expanded/row:invisible",
+  "pointer-fine:group-hover/row:invisible pointer-fine:group-data-focused/row:invisible pointer-fine:group-has-aria-expanded/row:invisible",
 ];
 
 /** A row of a list, pressed to open or to choose what it tells of. */
@@ -70,7 +70,8 @@ export function ListRow({
   const lines = preview ? 3 : text ? 2 : 1;
   const dot = unread && <UnreadDot />;
   return (
-    <div data-slot="list-row" className="group/row relative">
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only notes where the focus is
+    <div data-slot="list-row" className="group/row relative" onFocus={noteFocus} onBlur={noteFocusGone}>
       <Element
         type={asChild ? undefined : "button"}
         tabIndex={use(RowKeysContext) ? -1 : undefined}
@@ -93,7 +94,9 @@ export function ListRow({
         {leading && (
           <span className="relative flex shrink-0">
             {dot}
-            {leading}
+            <span aria-hidden className="flex">
+              {leading}
+            </span>
           </span>
         )}
         <span className="flex min-w-0 flex-1 flex-col">
@@ -137,7 +140,7 @@ export function ListRow({
           className={mergeClasses(
             "absolute end-2 flex *:size-7",
             lines === 3 ? "top-0.75" : "top-1.5",
-            "invisible group-hover/row:visible group-has-focus-visible/row:visible has-aria-expanded:visible pointer-coarse:visible",
+            "invisible group-hover/row:visible group-data-focused/row:visible has-aria-expanded:visible pointer-coarse:visible",
           )}
         >
           {actions}
@@ -145,6 +148,19 @@ export function ListRow({
       )}
     </div>
   );
+}
+
+/**
+ * While the focus moves between a row and its actions, neither has it. A mark on the row keeps the actions there, also
+ * when it comes back from their menu. A press on the row itself doesn't bring them up.
+ */
+function noteFocus({ target, currentTarget }: FocusEvent<HTMLElement>) {
+  const isPressed = target.matches("[data-slot=list-row-control]:not(:focus-visible)");
+  currentTarget.toggleAttribute("data-focused", !isPressed);
+}
+
+function noteFocusGone({ relatedTarget, currentTarget }: FocusEvent<HTMLElement>) {
+  if (!currentTarget.contains(relatedTarget)) currentTarget.removeAttribute("data-focused");
 }
 
 interface RowLineProps {

@@ -10,6 +10,7 @@ import { ContentShell } from "../content-shell";
 import { NavPill, SegmentedGroup } from "../nav-pill";
 import { BrandSection } from "./brand-section";
 import { ButtonsSection } from "./buttons-section";
+import { ChatSection } from "./chat-section";
 import { ChoicesSection } from "./choices-section";
 import { ComposedScreen } from "./composed-screen";
 import { FieldsSection } from "./fields-section";
@@ -70,6 +71,7 @@ export function KitPage() {
               <FieldsSection texts={texts} />
               <FloatingSection texts={texts} />
               <ListsSection texts={texts} language={language} />
+              <ChatSection texts={texts} />
             </div>
             <div className="flex min-w-0 flex-col gap-12">
               <ChoicesSection texts={texts} />
