@@ -2,7 +2,7 @@ import { AlertDialog as AlertDialogPrimitive } from "radix-ui";
 import type { ComponentProps } from "react";
 import { Button, type ButtonProps } from "./button";
 import { mergeClasses } from "./classes";
-import { centredPanelClass, overlayClass, panelScrollerClass, stuckToBottomClass } from "./dialog";
+import { centredPanelClass, overlayClass, PanelScroller, stuckToBottomClass } from "./dialog";
 
 export function AlertDialog(props: ComponentProps<typeof AlertDialogPrimitive.Root>) {
   return <AlertDialogPrimitive.Root data-slot="alert-dialog" {...props} />;
@@ -53,7 +53,7 @@ export function AlertDialogContent({
         )}
         {...props}
       >
-        <div className={panelScrollerClass}>{children}</div>
+        <PanelScroller>{children}</PanelScroller>
       </AlertDialogPrimitive.Content>
     </AlertDialogPortal>
   );

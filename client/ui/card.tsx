@@ -55,7 +55,10 @@ export function CardAction({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="card-action"
-      className={mergeClasses("col-start-2 row-span-2 row-start-1 self-start justify-self-end", className)}
+      className={mergeClasses(
+        "-me-1.5 -mt-1.5 col-start-2 row-span-2 row-start-1 self-start justify-self-end",
+        className,
+      )}
       {...props}
     />
   );

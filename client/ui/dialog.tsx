@@ -1,6 +1,6 @@
 import { X } from "lucide-react";
 import { Dialog as DialogPrimitive } from "radix-ui";
-import type { ComponentProps } from "react";
+import type { ComponentProps, ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { mergeClasses } from "./classes";
@@ -15,8 +15,13 @@ export const centredPanelClass = [
 ];
 
 /** What scrolls within a panel. Its title and buttons, which stick to the edges, never hide what has the focus. */
-export const panelScrollerClass =
-  "flex min-h-0 flex-col gap-4 overflow-y-auto overscroll-contain scroll-pt-20 scroll-pb-28 p-6";
+export function PanelScroller({ children }: { children: ReactNode }) {
+  return (
+    <div className="min-h-0 flex-1 scroll-pt-20 scroll-pb-28 overflow-y-auto overscroll-contain">
+      <div className="flex min-h-full flex-col gap-4 p-6">{children}</div>
+    </div>
+  );
+}
 
 /** Content fades out below the title and above the buttons instead of being cut. */
 export const stuckToTopClass =
@@ -83,7 +88,7 @@ export function DialogPanel({
 export function DialogContent({ children, ...props }: DialogContentProps) {
   return (
     <DialogPanel {...props}>
-      <div className={panelScrollerClass}>{children}</div>
+      <PanelScroller>{children}</PanelScroller>
     </DialogPanel>
   );
 }

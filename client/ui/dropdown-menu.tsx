@@ -15,8 +15,17 @@ export function DropdownMenu(props: ComponentProps<typeof DropdownMenuPrimitive.
   return <DropdownMenuPrimitive.Root {...props} />;
 }
 
-export function DropdownMenuTrigger(props: ComponentProps<typeof DropdownMenuPrimitive.Trigger>) {
-  return <DropdownMenuPrimitive.Trigger data-slot="dropdown-menu-trigger" {...props} />;
+export function DropdownMenuTrigger({
+  className,
+  ...props
+}: ComponentProps<typeof DropdownMenuPrimitive.Trigger>) {
+  return (
+    <DropdownMenuPrimitive.Trigger
+      data-slot="dropdown-menu-trigger"
+      className={mergeClasses("aria-expanded:bg-surface-active", className)}
+      {...props}
+    />
+  );
 }
 
 export function DropdownMenuContent({

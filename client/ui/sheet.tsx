@@ -5,7 +5,7 @@ import {
   CloseButton,
   exceptWhatStandsAbove,
   overlayClass,
-  panelScrollerClass,
+  PanelScroller,
   stuckToBottomClass,
   stuckToTopClass,
 } from "./dialog";
@@ -50,7 +50,7 @@ export function SheetContent({
         )}
         {...props}
       >
-        <div className={mergeClasses(panelScrollerClass, "flex-1")}>{children}</div>
+        <PanelScroller>{children}</PanelScroller>
         {showCloseButton && (
           <DialogPrimitive.Close asChild>
             <CloseButton data-slot="sheet-close" className="absolute end-3 top-4.5 z-20" />

@@ -15,6 +15,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Avatar, AvatarFallback } from "../avatar";
 import { BrandEyesMark } from "../brand";
 import { Button } from "../button";
+import { Card, CardAction, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from "../card";
 import { rtlMirrorClass } from "../classes";
 import {
   DropdownMenu,
@@ -64,7 +65,10 @@ export function ComposedScreen({ texts }: { texts: SampleTexts }) {
         }
         actions={
           <>
-            <SearchField label={t("toolbar.search")} className="h-8.5 w-56 min-w-40 shrink text-subtitle" />
+            <SearchField
+              label={t("toolbar.search")}
+              className="h-8.5 w-56 min-w-40 shrink text-subtitle max-md:hidden"
+            />
             <Button size="sm" variant="secondary">
               <SquarePen aria-hidden />
               {t("toolbar.compose")}
@@ -84,6 +88,7 @@ export function ComposedScreen({ texts }: { texts: SampleTexts }) {
         open={Boolean(open)}
         list={
           <>
+            <SearchField label={t("toolbar.search")} className="mx-3 mt-3 shrink-0 md:hidden" />
             <div className="flex h-13 shrink-0 items-center gap-0.5 px-3 pt-2">
               <NavPill active={unreadOnly} onClick={() => setUnreadOnly(!unreadOnly)}>
                 {t("toolbar.unreadOnly")}
@@ -237,6 +242,28 @@ function Reader({ mail, onClose, onArchive, texts }: ReaderProps) {
         <p dir="auto" className="max-w-[62ch] text-base leading-relaxed">
           {mail.snippet}.
         </p>
+        <Card className="mt-8 max-w-xl">
+          <CardHeader>
+            <CardTitle>{texts.proposalTitle}</CardTitle>
+            <CardDescription>{texts.proposalReason}</CardDescription>
+            <CardAction>
+              <MailMenu texts={texts} onArchive={onArchive} />
+            </CardAction>
+          </CardHeader>
+          <CardContent>
+            <blockquote className="border-border-strong border-s-2 ps-3 text-subtitle">
+              {texts.proposalDraft}
+            </blockquote>
+          </CardContent>
+          <CardFooter>
+            <Button size="sm" variant="secondary">
+              {texts.send}
+            </Button>
+            <Button size="sm" variant="ghost" className="text-muted">
+              {texts.edit}
+            </Button>
+          </CardFooter>
+        </Card>
       </div>
     </article>
   );

@@ -39,6 +39,7 @@ import {
   DropdownMenuSeparator,
   DropdownMenuTrigger,
 } from "../dropdown-menu";
+import { TextInput } from "../input";
 import { Kbd } from "../kbd";
 import { LabelledTextField } from "../labelled-text-field";
 import {
@@ -49,13 +50,22 @@ import {
   PopoverTitle,
   PopoverTrigger,
 } from "../popover";
+import { SettingsField, settingsInputClass } from "../settings-layout";
 import { Sheet, SheetContent, SheetDescription, SheetFooter, SheetHeader, SheetTitle } from "../sheet";
 import { Tooltip, TooltipContent, TooltipTrigger } from "../tooltip";
 import { WindowControls } from "../window-controls";
 import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
-const layers = ["dialog", "confirm", "confirm-small", "sheet", "bottom-sheet", "command"] as const;
+const layers = [
+  "dialog",
+  "long-dialog",
+  "confirm",
+  "confirm-small",
+  "sheet",
+  "bottom-sheet",
+  "command",
+] as const;
 type Layer = (typeof layers)[number];
 
 /** The address may ask for a layer to stand open, as in `/kit.html?open=dialog`. */
@@ -143,6 +153,23 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
             <DialogClose asChild>
               <Button variant="outline">{texts.cancel}</Button>
             </DialogClose>
+            <Button>{texts.save}</Button>
+          </DialogFooter>
+        </DialogContent>
+      </Dialog>
+      <Dialog open={open === "long-dialog"} onOpenChange={close}>
+        <DialogContent>
+          <DialogHeader>
+            <DialogTitle>{texts.dialogTitle}</DialogTitle>
+          </DialogHeader>
+          <div>
+            {Array.from({ length: 14 }, (_, index) => `${texts.email} ${index + 1}`).map((label) => (
+              <SettingsField key={label} label={label} description={texts.emailHelp}>
+                {(control) => <TextInput {...control} className={settingsInputClass} />}
+              </SettingsField>
+            ))}
+          </div>
+          <DialogFooter>
             <Button>{texts.save}</Button>
           </DialogFooter>
         </DialogContent>
