@@ -1,0 +1,83 @@
+import { gzipSync } from "node:zlib";
+import type { Browser, Page } from "@playwright/test";
+import { browserPlace, moveDate } from "./browser";
+import { startTestService, type TestService } from "./service";
+
+/** What was measured, by name and unit: "form ready (ms)". Less is better. */
+type Figures = Record<string, number>;
+
+/** Measures in a page of its own, whose processor is slowed down. */
+export type Measure = (page: Page, service: TestService) => Promise<Figures>;
+
+/** A piece of the product beside the barest page that does the same, as a file in tests/bench describes it. */
+export interface Measurement {
+  title: string;
+  ours: Measure;
+  bare: Measure;
+  /** How much a figure may be at most: by itself, or in times the bare page's. */
+  limits: Record<string, { most: number } | { timesBare: number }>;
+}
+
+const rounds = 9;
+const slowdown = 4;
+
+/** The median of each figure. Both sides take turns, so that a busy moment strikes both. */
+export async function measureBoth(browser: Browser, { ours, bare }: Pick<Measurement, "ours" | "bare">) {
+  const results: { ours: Figures[]; bare: Figures[] } = { ours: [], bare: [] };
+  for (let round = 0; round < rounds; round++) {
+    results.ours.push(await measureOnce(browser, ours));
+    results.bare.push(await measureOnce(browser, bare));
+  }
+  return { ours: medians(results.ours), bare: medians(results.bare) };
+}
+
+async function measureOnce(browser: Browser, measure: Measure): Promise<Figures> {
+  const service = await startTestService();
+  const context = await browser.newContext({ ...browserPlace, baseURL: service.url });
+  await moveDate(context, service.controls.now());
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
+  const figures = await measure(page, service);
+  await context.close();
+  await service.close();
+  return figures;
+}
+
+function medians(all: Figures[]): Figures {
+  const names = Object.keys(all[0] ?? {});
+  return Object.fromEntries(names.map((name) => [name, median(all.map((figures) => figures[name] ?? 0))]));
+}
+
+export function median(values: number[]): number {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? 0;
+}
+
+/** The function it gives back tells how many kilobytes of script, compressed, the page has loaded since. */
+export function weighScripts(page: Page): () => Promise<number> {
+  const scripts: Promise<Buffer>[] = [];
+  page.on("response", (response) => {
+    if (response.request().resourceType() === "script") scripts.push(response.body());
+  });
+  return async () => {
+    await page.waitForLoadState("networkidle");
+    const bodies = await Promise.all(scripts);
+    return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
+  };
+}
+
+/** How many milliseconds each frame took while something happened. */
+export async function frameTimes(page: Page, act: () => Promise<unknown>): Promise<number[]> {
+  const frames = await page.evaluateHandle(() => {
+    const times: number[] = [];
+    let last = performance.now();
+    requestAnimationFrame(function note(now) {
+      times.push(now - last);
+      last = now;
+      requestAnimationFrame(note);
+    });
+    return times;
+  });
+  await act();
+  return frames.jsonValue();
+}
