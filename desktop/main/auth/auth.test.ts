@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { mkdirSync, readdirSync, readFileSync, rmdirSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { app, safeStorage } from "electron";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
@@ -65,6 +65,14 @@ test("without real encryption nothing reaches the disk, and what was there goes"
   // A key ring that opens later doesn't sign the user out.
   vi.mocked(safeStorage.getSelectedStorageBackend).mockReturnValue("gnome_libsecret");
   expect(await call("auth:get-session")).toEqual(sessionOf("ada", "new"));
+});
+
+test("a credential that finds no place on the disk is kept until the application quits", async () => {
+  await call("auth:set-session", sessionOf("ada", "old"));
+  mkdirSync(`${sessionFile}.part`);
+  await expect(call("auth:set-session", sessionOf("ada", "new"))).rejects.toThrow("EISDIR");
+  expect(await call("auth:get-session")).toEqual(sessionOf("ada", "new"));
+  rmdirSync(`${sessionFile}.part`);
 });
 
 test("only a change of the account, or signing out, is a leave", async () => {

@@ -13,16 +13,16 @@ export function registerAuthHandlers() {
   handle("auth:set-session", (session) =>
     inTurn(async () => {
       const previousAccount = await readSessionAccount();
-      await writeSession(session);
       if (previousAccount !== null && previousAccount !== accountFromToken(session.token)) {
         await announceAccountLeft();
       }
+      await writeSession(session);
     }),
   );
   handle("auth:clear-session", () =>
     inTurn(async () => {
-      await clearSession();
       await announceAccountLeft();
+      await clearSession();
     }),
   );
   handle("auth:encryption-status", () => ({ available: isEncryptionAvailable() }));

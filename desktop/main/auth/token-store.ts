@@ -10,7 +10,7 @@ import { isEncryptionAvailable } from "./string-encryption";
 const SESSION_FILE_NAME = "auth-session.enc";
 const SESSION_FILE_MODE = 0o600;
 
-/** The credential while there is no encryption: it lives as long as the process. */
+/** The credential while the disk doesn't hold it, for want of encryption or space: it lives as long as the process. */
 let memorySession: AuthSession | null = null;
 let warnedAboutDegradedMode = false;
 
@@ -39,6 +39,8 @@ export function readSession(): Promise<AuthSession | null> {
 /** Stores the credential encrypted; without encryption it is kept in memory and never reaches the disk. */
 export function writeSession(session: AuthSession): Promise<void> {
   return enqueueIo(async () => {
+    // Its predecessor is worth nothing any more, whatever becomes of the file.
+    memorySession = session;
     if (isEncryptionAvailable()) {
       const encrypted = encrypt(session);
       await replaceFile(sessionFile(), (draft) =>
@@ -48,7 +50,6 @@ export function writeSession(session: AuthSession): Promise<void> {
     } else {
       warnAboutDegradedMode();
       await destroyStoredSession();
-      memorySession = session;
     }
   });
 }
@@ -70,7 +71,7 @@ function encrypt({ token, refreshToken, method }: AuthSession): Buffer {
 
 /** Also a copy that was being written when the application was killed. */
 async function destroyStoredSession() {
-  for (const path of [sessionFile(), draftOf(sessionFile())]) await destroyFile(path);
+  await Promise.all([sessionFile(), draftOf(sessionFile())].map(destroyFile));
 }
 
 /** Removes a file, or at least what is in it. */

@@ -27,8 +27,8 @@ const canDeliver = () => mainPage.isReady() && !getIsQuitting();
 /** Sends a capture to the main window's page, at once or when it says that it takes captures. */
 export function deliverOrQueueCapture(capture: QuickCapture) {
   replaceQueue([...queue, { capture, queuedAt: Date.now() }]);
-  if (canDeliver()) sendToRenderer("quick-capture:submitted", capture);
-  else ensurePage();
+  ensurePage();
+  sendQueue();
 }
 
 /** A page has made the text its own. */

@@ -94,9 +94,10 @@ async function writeEncrypted(record: PendingRecord) {
 
 /** Removes the file, or at least what is in it, and what a crash has left half written. */
 async function deletePendingFile() {
-  for (const path of [pendingFile(), draftOf(pendingFile())]) {
-    await rm(path, { force: true }).catch(() => writeFile(path, "", { mode: PENDING_CAPTURES_FILE_MODE }));
-  }
+  const empty = (path: string) => writeFile(path, "", { mode: PENDING_CAPTURES_FILE_MODE });
+  await Promise.all(
+    [pendingFile(), draftOf(pendingFile())].map((path) => rm(path, { force: true }).catch(() => empty(path))),
+  );
 }
 
 function pendingFile(): string {
