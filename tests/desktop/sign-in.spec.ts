@@ -18,6 +18,9 @@ async function signIn(page: Page, person: { email: string; password: string }) {
   await expect(home(page)).toBeVisible();
 }
 
+// The application runs by the clock of its machine, and so does its service.
+test.use({ now: new Date() });
+
 test.beforeEach(({ desk, service }) => {
   desk.hosts[API] = new URL(service.url).host.replace("localhost", "127.0.0.1");
 });
@@ -66,7 +69,7 @@ test("turning two-factor sign-in on gives its codes and keeps the session, howev
   await button(page, "Set up").click();
   const secret = await page.getByRole("dialog").getByRole("code").innerText();
   const answer = await holdAnswer(page, "/v1/auth/mfa/totp/confirm", service.url);
-  const code = authenticatorCode(secret.replaceAll(" ", ""), authenticatorStep(Date.now()));
+  const code = authenticatorCode(secret.replaceAll(" ", ""), authenticatorStep(service.controls.now()));
   await page.getByLabel("Code from the app").fill(code);
   await answer.given;
 
