@@ -1,5 +1,7 @@
 import { beforeAll, describe, expect, it, vi } from "vitest";
+import { z } from "zod";
 import { resolveCircleHeader, setActiveCircleProvider } from "./circle-header";
+import { defineQuery } from "./endpoint";
 import { apiPath, withParameters } from "./path";
 import { resolveApiAddress } from "./transport";
 
@@ -18,8 +20,10 @@ describe("an identifier stays one segment of the path", () => {
     expect(new URL(apiPath`/v1/mail/${id}/read`, "https://api.example").pathname).toBe(path);
   });
 
-  it.each(["", ".", ".."])("and %j is refused", (id) => {
-    expect(() => apiPath`/v1/mail/${id}/read`).toThrow(expect.objectContaining({ status: 404 }));
+  it.each(["", ".", ".."])("and %j is refused where it is asked for", async (id) => {
+    const mail = defineQuery({ path: (mailId: string) => apiPath`/v1/mail/${mailId}`, answer: z.unknown() });
+    expect(() => mail.queryKey(id)).not.toThrow();
+    await expect(mail.fetch(id)).rejects.toMatchObject({ status: 404 });
   });
 });
 

@@ -3,6 +3,7 @@ import {
   infiniteQueryOptions,
   type QueryKey,
   skipToken,
+  type UseInfiniteQueryOptions,
   type UseInfiniteQueryResult,
   useInfiniteQuery,
 } from "@tanstack/react-query";
@@ -24,12 +25,11 @@ interface PagesDeclaration<Input, Page> extends Declaration<Page> {
   staleTime?: number;
 }
 
-interface ListSettings {
-  /** False keeps the list from being read. */
-  enabled?: boolean;
-  /** Milliseconds after which the list is read again while it is on screen. */
-  refetchInterval?: number | false;
-}
+/** Settings of the query cache that a list's hook takes. */
+type ListSettings<Page extends PageOf<unknown>> = Pick<
+  Partial<UseInfiniteQueryOptions<Page, Error, Page["items"], QueryKey, string | null>>,
+  "enabled" | "refetchInterval"
+>;
 
 /** A list as far as it has been read. */
 export interface PagedList<Item> {
@@ -60,7 +60,7 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
 }: PagesDeclaration<Input, Page>) {
   const queryKey = (input: Input): QueryKey => ["infinite", ...inputKey(path, input)];
 
-  const listOptions = (input: Input | null, settings?: ListSettings) =>
+  const listOptions = (input: Input | null, settings?: ListSettings<Page>) =>
     infiniteQueryOptions({
       queryKey: input === null ? ["absent"] : queryKey(input),
       queryFn:
@@ -79,7 +79,7 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
   return {
     queryKey,
     listOptions,
-    useList(input: Input | null, settings?: ListSettings) {
+    useList(input: Input | null, settings?: ListSettings<Page>) {
       const options = listOptions(input, settings);
       const select = useWithUnsaved(options.queryKey, options.select);
       return toPagedList(useInfiniteQuery({ ...options, select }));
