@@ -1,7 +1,6 @@
 import { getRequestListener } from "@hono/node-server";
 import type { Plugin, ViteDevServer } from "vite";
-import { isServicePath, servicePages } from "../service/core/protocol.ts";
-import { samplePerson } from "../service/sample/person.ts";
+import { isServicePath } from "../service/core/protocol.ts";
 import type { Service } from "../service/service.ts";
 
 /** Answers the API with the local service while the client is worked on. */
@@ -9,16 +8,6 @@ export function localService(): Plugin {
   return {
     name: "orvik:local-service",
     configureServer(server) {
-      const printUrls = server.printUrls.bind(server);
-      server.printUrls = () => {
-        printUrls();
-        server.config.logger.info(`
-  Sign in       ${samplePerson.email}
-  Password      ${samplePerson.password}
-  Sent mail     ${servicePages.mail}
-`);
-      };
-
       const currentService = keepService(server);
       return () => {
         server.middlewares.use(async (request, response, next) => {
@@ -39,7 +28,7 @@ export function localService(): Plugin {
 
 /**
  * One service keeps what a developer did while the client reloads. A change to its own code starts it anew: only
- * then does the server load another `createService`.
+ * then does the server load another `createService`. Whoever was signed in stays so.
  */
 function keepService(server: ViteDevServer) {
   let running: { createdBy: unknown; service: Service } | undefined;
@@ -47,8 +36,8 @@ function keepService(server: ViteDevServer) {
   return async (): Promise<Service> => {
     const { createService } = await server.ssrLoadModule("/service/service.ts");
     if (running && running.createdBy === createService) return running.service;
-    if (running) server.config.logger.info("The local service starts anew with your change: sign in again.");
-    const service: Service = createService();
+    running?.service.controls.dropStreams();
+    const service: Service = createService({ sessionState: running?.service.sessionState });
     running = { createdBy: createService, service };
     return service;
   };

@@ -1,7 +1,6 @@
 import { join } from "node:path";
-import { servicePages } from "./core/protocol";
-import { samplePerson } from "./sample/person";
-import { type RunningService, startService } from "./start";
+import { startService } from "./start";
+import { welcome } from "./welcome";
 
 function readPort(value = "3000"): number {
   const port = Number(value);
@@ -10,22 +9,11 @@ function readPort(value = "3000"): number {
   return port;
 }
 
-function describe({ url, controls }: RunningService): string {
-  return `
-  ORVIK runs at ${url}
-
-  Sign in       ${samplePerson.email}
-  Password      ${samplePerson.password}
-  Invite code   ${controls.inviteCode()}
-  Sent mail     ${url}${servicePages.mail}
-`;
-}
-
 try {
   // Built or not, this file stands one folder below the root.
   const clientFolder = join(import.meta.dirname, "../dist/client");
-  const service = await startService({ port: readPort(process.env.PORT), clientFolder });
-  console.log(describe(service));
+  const { url } = await startService({ port: readPort(process.env.PORT), clientFolder });
+  console.log(welcome(url));
 } catch (error) {
   console.error(error instanceof Error ? error.message : error);
   process.exitCode = 1;

@@ -1,36 +1,47 @@
 import { Hono } from "hono";
 import { cors } from "hono/cors";
-import { deletionRoutes } from "./account/deletion";
-import { exportRoutes } from "./account/exports";
-import { preferenceRoutes } from "./account/preferences";
-import { profileRoutes } from "./account/profile";
-import { supportCodeRoutes } from "./account/support-code";
-import { googleRoutes } from "./auth/google";
-import { passwordChangeRoutes, passwordRoutes } from "./auth/passwords";
-import { ownWebClient } from "./auth/session-answer";
-import { createSecondStep, signInRoutes } from "./auth/sign-in";
-import { signUpRoutes } from "./auth/sign-up";
-import type { ServiceEnv } from "./auth/signed-in";
-import { twoFactorRoutes } from "./auth/two-factor-routes";
+import { accountRoutes } from "./account/routes";
+import { authRoutes, sessionRoutes } from "./auth/routes";
+import type { SessionState } from "./auth/sessions";
+import { type SignedInEnv, signedIn } from "./auth/signed-in";
 import { briefRoutes } from "./briefs/routes";
-import { eventRoutes } from "./changes/routes";
-import { checkCircle } from "./circles/check-circle";
+import { changeRoutes } from "./changes/routes";
+import { circleRoutes } from "./circles/routes";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
 import { createPlannedFailures } from "./core/failures";
-import { circleHeader, idempotencyHeader, servicePages } from "./core/protocol";
+import { circleHeader, idempotencyHeader } from "./core/protocol";
 import { Refusal } from "./core/refusal";
 import { legalPages } from "./legal/pages";
 import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
 import { pushRoutes } from "./push/routes";
-import { addSamplePerson } from "./sample/person";
 import { telegramBotRoutes } from "./telegram-bot/routes";
 import { createWorld } from "./world";
 
+/** What only a session opens. */
+const areas = [
+  accountRoutes,
+  authRoutes,
+  briefRoutes,
+  changeRoutes,
+  circleRoutes,
+  mediaRoutes,
+  pushRoutes,
+  telegramBotRoutes,
+];
+
 export type Service = {
-  app: Hono<ServiceEnv>;
+  app: Hono<SignedInEnv>;
   /** For tests alone: nothing of it can be reached over HTTP. */
   controls: Controls;
+  /** Handed to the next service, it keeps everybody signed in. */
+  sessionState: SessionState;
+};
+
+type ServiceOptions = {
+  /** The moment at which the service's time begins; without one it is today. */
+  now?: Date;
+  sessionState?: SessionState;
 };
 
 /** The desktop's page has an origin of its own; a browser's is served from the same address as the API. */
@@ -38,16 +49,14 @@ const desktopOrigins = ["app://orvik", "https://orvik"];
 
 /**
  * The stand-in for the remote service: a handler of requests (`app.fetch`) that needs no server of its own,
- * with everything it knows in memory. Its time begins at the given moment.
+ * with everything it knows in memory.
  */
-export function createService(now = new Date()): Service {
-  const world = createWorld(now);
-  addSamplePerson(world);
+export function createService({ now = new Date(), sessionState }: ServiceOptions = {}): Service {
+  const world = createWorld(now, sessionState);
   const failures = createPlannedFailures();
   const requests: AnsweredRequest[] = [];
-  const controls = createControls(world, failures, requests);
 
-  const app = new Hono<ServiceEnv>();
+  const app = new Hono<SignedInEnv>();
   app.onError((error) => {
     if (error instanceof Refusal) return error.toResponse();
     console.error(error);
@@ -57,8 +66,9 @@ export function createService(now = new Date()): Service {
 
   app.use("/v1/*", async (c, next) => {
     await next();
-    if (c.req.method !== "OPTIONS")
-      requests.push({ method: c.req.method, path: c.req.path, status: c.res.status });
+    const { method, path } = c.req;
+    const circle = c.req.header(circleHeader) ?? null;
+    if (method !== "OPTIONS") requests.push({ method, path, status: c.res.status, circle });
   });
   app.use(
     "/v1/*",
@@ -69,33 +79,13 @@ export function createService(now = new Date()): Service {
       maxAge: 600,
     }),
   );
-  app.use("/v1/*", failures.middleware, checkCircle);
-  app.use("/v1/auth/web/*", ownWebClient);
+  app.use("/v1/*", failures.middleware);
 
-  const secondStep = createSecondStep(world);
-  const google = googleRoutes(world, secondStep.continueSignIn);
-  app.route("/v1/auth", signInRoutes(world, secondStep));
-  app.route("/v1/auth", signUpRoutes(world));
-  app.route("/v1/auth", passwordRoutes(world));
-  app.route("/v1/auth", passwordChangeRoutes(world));
-  app.route("/v1/auth", twoFactorRoutes(world));
-  app.route("/v1/auth", google.api);
-  app.route("/", deletionRoutes(world));
-  app.route("/", exportRoutes(world));
-  app.route("/", supportCodeRoutes(world));
-  app.route("/v1/me/preferences", preferenceRoutes(world));
-  app.route("/v1/me", profileRoutes(world));
-  app.route("/v1/push", pushRoutes(world));
-  app.route("/v1/briefs", briefRoutes(world));
-  app.route("/v1/media", mediaRoutes(world));
-  app.route("/v1/events", eventRoutes(world));
-  const telegramBot = telegramBotRoutes(world);
-  app.route("/v1/telegram-bot", telegramBot.api);
+  app.route("/", legalPages());
+  app.route("/", mailPage(world));
+  app.route("/", sessionRoutes(world));
+  app.use("/v1/*", signedIn(world));
+  for (const area of areas) app.route("/", area(world));
 
-  app.route(servicePages.google, google.pages);
-  app.route(servicePages.telegramBot, telegramBot.pages);
-  app.route(servicePages.mail, mailPage(world));
-  app.route("/legal", legalPages);
-
-  return { app, controls };
+  return { app, controls: createControls(world, failures, requests), sessionState: world.sessions.state };
 }

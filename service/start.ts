@@ -1,7 +1,7 @@
 import { createAdaptorServer } from "@hono/node-server";
 import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
-import type { ServiceEnv } from "./auth/signed-in";
+import type { SignedInEnv } from "./auth/signed-in";
 import { clientFiles } from "./core/client-files";
 import { isServicePath } from "./core/protocol";
 import { createService, type Service } from "./service";
@@ -25,8 +25,8 @@ const host = "127.0.0.1";
 /** Fails with one sentence that tells the user what to do. */
 export async function startService(options: StartOptions): Promise<RunningService> {
   const { port, clientFolder, pagesFolder, now } = options;
-  const service = createService(now);
-  const site = new Hono<ServiceEnv>();
+  const service = createService({ now });
+  const site = new Hono<SignedInEnv>();
   site.use(async (c, next) => (isServicePath(c.req.path) ? service.app.fetch(c.req.raw, c.env) : next()));
   if (pagesFolder) site.use("/pages/*", serveStatic({ root: pagesFolder }));
   if (clientFolder) site.route("/", clientFiles(clientFolder));

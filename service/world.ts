@@ -1,33 +1,48 @@
 import { createAccounts } from "./account/accounts";
 import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
-import { createSessions } from "./auth/sessions";
+import { createSessions, type SessionState } from "./auth/sessions";
+import type { Brief } from "./briefs/routes";
 import { createChanges } from "./changes/store";
+import { createCircles } from "./circles/store";
 import { createClock } from "./core/clock";
 import { createIdempotentAnswers } from "./core/idempotency";
 import { createLimiter } from "./core/limits";
+import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
 import { createMailbox } from "./mailbox/store";
-import { createMediaStore } from "./media/store";
+import { sampleFiles } from "./media/sample";
+import { createTelegramLinks } from "./telegram-bot/store";
 
 /** Everything the service knows. It lives in memory and is new at each start. */
 export type World = ReturnType<typeof createWorld>;
 
-export function createWorld(start: Date) {
+export function createWorld(start: Date, sessionState?: SessionState) {
   const clock = createClock(start);
   const streams = createOpenStreams();
   const limiter = createLimiter(clock);
-  return {
-    clock,
+
+  /** What belongs to accounts: exporting and deleting one asks each of these. */
+  const stores = {
     accounts: createAccounts(),
-    sessions: createSessions(clock, (session) => streams.closeOf(session.id)),
+    sessions: createSessions(clock, streams.endOf, sessionState),
+    circles: createCircles(),
+    briefs: createRecords<Brief>(),
+    media: createRecords(sampleFiles),
+    pushSubscriptions: createRecords(),
+    telegramBot: createTelegramLinks(),
+  } satisfies Record<string, AccountStore>;
+
+  return {
+    ...stores,
+    stores,
+    clock,
     streams,
+    limiter,
     invites: createInvites(clock),
     mailbox: createMailbox(clock),
-    limiter,
     mailedCodes: createMailedCodes(clock, limiter),
     changes: createChanges(),
-    media: createMediaStore(),
     once: createIdempotentAnswers(),
   };
 }

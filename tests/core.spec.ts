@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
+import { samplePerson } from "~/service/account/sample";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { samplePerson } from "~/service/sample/person";
 import { holdAnswer } from "./held-answer";
 import { test as journey } from "./journey";
 import type {} from "./pages/core";

@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { samplePerson } from "~/service/sample/person";
+import { samplePerson } from "~/service/account/sample";
 import { type RunningService, startService } from "~/service/start";
 import { moment } from "./browser";
 

@@ -248,13 +248,13 @@ test.describe("a new account", () => {
     await expect(page.getByLabel("Invite code")).toBeFocused();
     await page.getByLabel("Invite code").fill("ABCDEFGH");
     await googleButton.click();
-    await page.getByRole("button", { name: "Omar Khalil" }).click();
+    await page.getByRole("button", { name: "Yusuf Demir" }).click();
     await expect(page.getByText("That invite code is not valid or was already used.").last()).toBeVisible();
 
     await page.getByRole("link", { name: "Go to sign-up" }).click();
     await page.getByLabel("Invite code").fill(service.controls.inviteCode());
     await googleButton.click();
-    await page.getByRole("button", { name: "Omar Khalil" }).click();
+    await page.getByRole("button", { name: "Yusuf Demir" }).click();
     await expect(page).toHaveURL("/auth/consent");
   });
 });

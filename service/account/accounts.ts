@@ -1,5 +1,6 @@
 import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from "node:crypto";
 import type { TwoFactor } from "~/service/auth/two-factor";
+import { sampleAccounts } from "./sample";
 
 export const languages = ["en", "ru", "ar"] as const;
 export type Language = (typeof languages)[number];
@@ -17,16 +18,18 @@ export type Account = {
   avatar: { version: string; type: string; bytes: Uint8Array<ArrayBuffer> } | null;
   preferences: Record<string, unknown>;
   twoFactor: TwoFactor | null;
+  /** Whether the administration is open to it. */
+  isStaff: boolean;
 };
 
-type NewAccount = Pick<Account, "email"> & Partial<Omit<Account, "id" | "password">> & { password?: string };
+export type NewAccount = Pick<Account, "email"> & Partial<Omit<Account, "password">> & { password?: string };
 
 type PasswordHash = { salt: Buffer; hash: Buffer };
 
 export function createAccounts() {
   const byId = new Map<string, Account>();
 
-  return {
+  const accounts = {
     create({ password, ...given }: NewAccount): Account {
       const account: Account = {
         id: randomUUID(),
@@ -38,6 +41,7 @@ export function createAccounts() {
         avatar: null,
         preferences: {},
         twoFactor: null,
+        isStaff: false,
         ...given,
         email: normalizeEmail(given.email),
         password: password === undefined ? null : hashPassword(password),
@@ -47,12 +51,21 @@ export function createAccounts() {
     },
     all: () => [...byId.values()],
     get: (id: string) => byId.get(id),
-    remove: (id: string) => byId.delete(id),
     findByEmail(email: string) {
       const wanted = normalizeEmail(email);
       return [...byId.values()].find((account) => account.email === wanted);
     },
+    handOut(id: string) {
+      const account = byId.get(id);
+      if (!account) return null;
+      const { preferences, avatar } = account;
+      const photo = avatar && { filename: avatar.type.replace("image/", "photo."), bytes: avatar.bytes };
+      return { ...profileOf(account), preferences, photo };
+    },
+    forget: (id: string) => byId.delete(id),
   };
+  for (const account of sampleAccounts()) accounts.create(account);
+  return accounts;
 }
 
 export function normalizeEmail(email: string): string {

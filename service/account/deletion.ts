@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { ownerProofSchema, proveOwner } from "~/service/auth/owner-proof";
 import { transports } from "~/service/auth/sessions";
-import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import { expectVerified, type SignedInEnv } from "~/service/auth/signed-in";
 import { expectStepUp, readStepUpBody } from "~/service/auth/step-up";
 import type { World } from "~/service/world";
 
@@ -9,7 +9,8 @@ export function deletionRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
 
   for (const { transport, accountPath } of transports) {
-    routes.post(`${accountPath}/deletion-code`, signedIn(world), emailVerified, async (c) => {
+    routes.post(`${accountPath}/deletion-code`, async (c) => {
+      expectVerified(c.var.account);
       await expectStepUp(c, world, transport);
       const { id, email } = c.var.account;
       world.limiter.take("deletionMail", id);
@@ -23,12 +24,11 @@ export function deletionRoutes(world: World) {
       return c.body(null, 204);
     });
 
-    routes.delete(accountPath, signedIn(world), async (c) => {
+    routes.delete(accountPath, async (c) => {
       const proof = await readStepUpBody(c, world, transport, ownerProofSchema);
       const { account } = c.var;
       proveOwner(world, account, proof, "deletion");
-      world.accounts.remove(account.id);
-      world.sessions.endAll(account.id);
+      for (const store of Object.values(world.stores)) store.forget(account.id);
       return c.body(null, 204);
     });
   }

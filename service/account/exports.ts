@@ -4,14 +4,14 @@ import { html } from "hono/html";
 import { z } from "zod";
 import { ownerProofSchema, proveOwner } from "~/service/auth/owner-proof";
 import { transports } from "~/service/auth/sessions";
-import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectStepUp, readStepUpBody } from "~/service/auth/step-up";
 import { page } from "~/service/core/page";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
 import { createZip } from "~/service/core/zip";
 import type { World } from "~/service/world";
-import { type Account, profileOf } from "./accounts";
+import type { Account } from "./accounts";
 
 const hour = 60 * 60 * 1000;
 const linkMs = 24 * hour;
@@ -49,7 +49,7 @@ export function exportRoutes(world: World) {
     return isPast(readyAt + keptMs) ? "expired" : "ready";
   }
 
-  routes.get("/v1/me/exports", signedIn(world), async (c) => {
+  routes.get("/v1/me/exports", async (c) => {
     const one = exports.get(c.var.account.id);
     const state = stateOf(one);
     const readyAt = one && readyAtOf(one);
@@ -69,7 +69,7 @@ export function exportRoutes(world: World) {
   });
 
   for (const { transport, accountPath } of transports) {
-    routes.post(`${accountPath}/exports/code`, signedIn(world), async (c) => {
+    routes.post(`${accountPath}/exports/code`, async (c) => {
       await expectStepUp(c, world, transport);
       const { id, email } = c.var.account;
       world.limiter.take("exportCodeMail", id);
@@ -79,7 +79,7 @@ export function exportRoutes(world: World) {
       return c.body(null, 204);
     });
 
-    routes.post(`${accountPath}/exports`, signedIn(world), async (c) => {
+    routes.post(`${accountPath}/exports`, async (c) => {
       const proof = await readStepUpBody(c, world, transport, ownerProofSchema);
       const { account } = c.var;
       if (["building", "ready", "limited"].includes(stateOf(exports.get(account.id)))) {
@@ -99,7 +99,7 @@ export function exportRoutes(world: World) {
     });
   }
 
-  routes.post("/v1/me/exports/confirm", signedIn(world), async (c) => {
+  routes.post("/v1/me/exports/confirm", async (c) => {
     const { token } = await readBody(c, confirmBody);
     const { account } = c.var;
     const one = exports.get(account.id);
@@ -125,7 +125,7 @@ export function exportRoutes(world: World) {
     return one;
   }
 
-  routes.get("/v1/me/exports/:id/download", signedIn(world), async (c) => {
+  routes.get("/v1/me/exports/:id/download", async (c) => {
     readyExport(c.var.account.id, c.req.param("id"));
     return c.body(await archiveOf(world, c.var.account), 200, {
       "Content-Type": "application/zip",
@@ -133,7 +133,7 @@ export function exportRoutes(world: World) {
     });
   });
 
-  routes.delete("/v1/me/exports/:id", signedIn(world), (c) => {
+  routes.delete("/v1/me/exports/:id", (c) => {
     readyExport(c.var.account.id, c.req.param("id")).deleted = true;
     return c.body(null, 204);
   });
@@ -145,19 +145,27 @@ function isoTime(moment: number | undefined, later = 0): string | undefined {
   return moment === undefined ? undefined : new Date(moment + later).toISOString();
 }
 
+/** What every store holds, as one text, and a file for each thing that isn't text. */
 async function archiveOf(world: World, account: Account) {
-  const files = world.media.of(account.id);
-  const data = { profile: profileOf(account), preferences: account.preferences };
+  const files: { name: string; bytes: Uint8Array }[] = [];
+  function setFilesAside(this: { filename?: string }, _name: string, value: unknown) {
+    if (!(value instanceof Uint8Array)) return value;
+    const name = `files/${files.length + 1} ${(this.filename ?? "file").replaceAll(/[\\/]/g, " ")}`;
+    files.push({ name, bytes: value });
+    return name;
+  }
+  const held = Object.entries(world.stores).map(([name, store]) => [name, store.handOut(account.id)]);
+  const data = JSON.stringify(Object.fromEntries(held), setFilesAside, 2);
   const overview = await page(
     "Your data",
     html`<h1>Your data</h1>
-      <pre>${JSON.stringify(data, null, 2)}</pre>
-      <ul>${files.map(({ filename }) => html`<li><a href="files/${filename}">${filename}</a></li>`)}</ul>`,
+      <ul>${files.map(({ name }) => html`<li><a href="${name.split("/").map(encodeURIComponent).join("/")}">${name}</a></li>`)}</ul>
+      <pre>${data}</pre>`,
   );
   const encode = (text: string) => new TextEncoder().encode(text);
   return createZip([
-    { name: "account.json", bytes: encode(JSON.stringify(data, null, 2)) },
+    { name: "account.json", bytes: encode(data) },
     { name: "index.html", bytes: encode(overview.toString()) },
-    ...files.map(({ filename, bytes }) => ({ name: `files/${filename}`, bytes })),
+    ...files,
   ]);
 }

@@ -1,9 +1,8 @@
 import { Hono } from "hono";
 import { z } from "zod";
-import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
-import type { World } from "~/service/world";
 
 const onOff = z.enum(["on", "off"]);
 const time = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);
@@ -74,9 +73,8 @@ const preferences = {
 
 const known = new Map<string, z.ZodType>(Object.entries(preferences));
 
-export function preferenceRoutes(world: World) {
+export function preferenceRoutes() {
   const routes = new Hono<SignedInEnv>();
-  routes.use(signedIn(world));
 
   routes.get("/", (c) => c.json(c.var.account.preferences));
 

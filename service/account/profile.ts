@@ -2,10 +2,9 @@ import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { z } from "zod";
-import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
-import type { World } from "~/service/world";
 import { languages, profileOf } from "./accounts";
 
 const avatarBytes = 5 * 1024 * 1024;
@@ -36,9 +35,8 @@ export function isTimeZone(name: string): boolean {
   }
 }
 
-export function profileRoutes(world: World) {
+export function profileRoutes() {
   const routes = new Hono<SignedInEnv>();
-  routes.use(signedIn(world));
 
   routes.get("/", (c) => c.json(profileOf(c.var.account)));
 

@@ -1,7 +1,7 @@
 import { randomInt } from "node:crypto";
 import { Hono } from "hono";
 import { transports } from "~/service/auth/sessions";
-import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectStepUp } from "~/service/auth/step-up";
 import type { World } from "~/service/world";
 
@@ -11,7 +11,7 @@ const validMs = 10 * 60 * 1000;
 export function supportCodeRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
   for (const { transport, accountPath } of transports) {
-    routes.post(`${accountPath}/support-code`, signedIn(world), async (c) => {
+    routes.post(`${accountPath}/support-code`, async (c) => {
       await expectStepUp(c, world, transport);
       world.limiter.take("supportCode", c.var.account.id);
       return c.json({

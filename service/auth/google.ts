@@ -7,6 +7,7 @@ import { page } from "~/service/core/page";
 import { servicePages } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape, readBody } from "~/service/core/request";
+import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import type { ContinueSignIn } from "./sign-in";
 import type { ServiceEnv } from "./signed-in";
@@ -14,7 +15,7 @@ import type { ServiceEnv } from "./signed-in";
 const handoffMs = 5 * 60 * 1000;
 
 /** People whom the choice offers besides the accounts that exist; each has a Google account only. */
-const otherPeople = [{ email: "omar.khalil@example.com", name: "Omar Khalil" }];
+const otherPeople = [cast.yusuf];
 
 const startBody = z.strictObject({
   platform: z.literal("web"),
@@ -33,10 +34,9 @@ type Start = z.infer<typeof startBody>;
 export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
   const starts = new Map<string, Start>();
   const handoffs = new Map<string, { start: Start; email: string; validUntil: number }>();
-  const api = new Hono<ServiceEnv>();
-  const pages = new Hono<ServiceEnv>();
+  const routes = new Hono<ServiceEnv>();
 
-  api.post("/google/authorize", async (c) => {
+  routes.post("/v1/auth/google/authorize", async (c) => {
     const start = await readBody(c, startBody);
     const own = new URL(c.req.url);
     if (!isSameSite(new URL(start.return_origin), own)) {
@@ -47,7 +47,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     return c.json({ authorize_url: `${own.origin}${servicePages.google}?request=${request}` });
   });
 
-  pages.get("/", (c) => {
+  routes.get(servicePages.google, (c) => {
     const request = c.req.query("request") ?? "";
     if (!starts.has(request)) return c.html(outdatedPage(), 404);
     const people = [
@@ -57,7 +57,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     return c.html(choicePage(request, people));
   });
 
-  pages.post("/", async (c) => {
+  routes.post(servicePages.google, async (c) => {
     const { request, email } = checkShape(await c.req.parseBody(), choiceForm, "form");
     const start = starts.get(request);
     if (!start) return c.html(outdatedPage(), 404);
@@ -80,7 +80,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     return { code, provider: "google" };
   }
 
-  api.post("/web/social/exchange", async (c) => {
+  routes.post("/v1/auth/web/social/exchange", async (c) => {
     const { code, nonce } = await readBody(c, exchangeBody);
     const handoff = handoffs.get(code);
     handoffs.delete(code);
@@ -106,7 +106,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     return world.accounts.create({ email, displayName, emailVerified: true, consentPrompt: "sign_up" });
   }
 
-  return { api, pages };
+  return routes;
 }
 
 /** The service's own address, also under its names for the other surfaces (admin.localhost, tg.localhost). */

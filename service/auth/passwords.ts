@@ -8,7 +8,7 @@ import type { World } from "~/service/world";
 import { checkPassword } from "./owner-proof";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";
-import { type ServiceEnv, type SignedInEnv, signedIn } from "./signed-in";
+import type { ServiceEnv, SignedInEnv } from "./signed-in";
 import { readStepUpBody, signInOf } from "./step-up";
 
 const resetLinkMs = 30 * 60 * 1000;
@@ -37,7 +37,7 @@ export function checkNewPassword(password: string, email: string) {
   }
 }
 
-export function passwordRoutes(world: World) {
+export function passwordResetRoutes(world: World) {
   const routes = new Hono<ServiceEnv>();
   const resetTokens = new Map<string, { account: Account; validUntil: number; used: boolean }>();
 
@@ -85,7 +85,7 @@ export function passwordRoutes(world: World) {
 export function passwordChangeRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
   for (const { transport, prefix } of transports) {
-    routes.post(`${prefix}/password/change`, signedIn(world), async (c) => {
+    routes.post(`${prefix}/password/change`, async (c) => {
       const { old_password, new_password } = await readStepUpBody(c, world, transport, changeBody);
       const { account, session } = c.var;
       checkPassword(world, account, old_password, 422);

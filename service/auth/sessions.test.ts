@@ -1,37 +1,8 @@
 import { expect, test } from "vitest";
-import { clientHeader } from "~/service/core/protocol";
-import { samplePerson } from "~/service/sample/person";
-import { createService, type Service } from "~/service/service";
+import { samplePerson } from "~/service/account/sample";
+import { createService } from "~/service/service";
+import { clientOf } from "~/service/testing";
 import { authenticatorCode, authenticatorStep } from "./authenticator";
-
-type Answer = {
-  status: number;
-  body: Record<string, unknown>;
-  cookie: string | undefined;
-  retryAfter: string | null;
-};
-
-/** Talks to a service as a client does; a cookie is sent on only when a test hands it over. */
-function clientOf({ app }: Service) {
-  return async (
-    method: string,
-    path: string,
-    { body, token, cookie }: { body?: unknown; token?: unknown; cookie?: string } = {},
-  ): Promise<Answer> => {
-    const headers = new Headers({ "Idempotency-Key": "one", [clientHeader.name]: clientHeader.value });
-    if (body !== undefined) headers.set("Content-Type", "application/json");
-    if (token) headers.set("Authorization", `Bearer ${token}`);
-    if (cookie) headers.set("Cookie", cookie);
-    const answer = await app.request(path, { method, headers, body: JSON.stringify(body) });
-    const text = await answer.text();
-    return {
-      status: answer.status,
-      body: text ? JSON.parse(text) : {},
-      cookie: answer.headers.get("Set-Cookie")?.split(";")[0],
-      retryAfter: answer.headers.get("Retry-After"),
-    };
-  };
-}
 
 const signIn = { body: { ...samplePerson } };
 

@@ -35,28 +35,43 @@ export type Sessions = ReturnType<typeof createSessions>;
 const accessTokenSeconds = 15 * 60;
 export const sessionSeconds = 30 * 24 * 60 * 60;
 
-export function createSessions(clock: Clock, onEnd: (session: Session) => void) {
-  const key = randomBytes(32).toString("base64url");
-  const open = new Map<string, Session>();
-  const refreshTokens = new Map<string, { sessionId: string; issuedAt: number; spent: boolean }>();
-  let issued = 0;
-  let oldestValid = 0;
+/** All that has to be kept for sessions to go on after the service has started anew. */
+export type SessionState = ReturnType<typeof createSessionState>;
+
+const createSessionState = () => ({
+  key: randomBytes(32).toString("base64url"),
+  open: new Map<string, Session>(),
+  refreshTokens: new Map<string, { sessionId: string; issuedAt: number; spent: boolean }>(),
+  accessTokens: { issued: 0, expired: 0 },
+});
+
+export function createSessions(
+  clock: Clock,
+  onEnd: (session: Session) => void,
+  state: SessionState = createSessionState(),
+) {
+  const { key, open, refreshTokens, accessTokens } = state;
 
   async function issueTokens(session: Session): Promise<Tokens> {
     const refreshToken = randomBytes(32).toString("base64url");
     refreshTokens.set(refreshToken, { sessionId: session.id, issuedAt: clock.now(), spent: false });
     const now = Math.floor(clock.now() / 1000);
     const claims = { sub: session.accountId, sid: session.id, iat: now, exp: now + accessTokenSeconds };
-    issued += 1;
-    return { accessToken: await sign({ ...claims, jti: String(issued) }, key, "HS256"), refreshToken };
+    accessTokens.issued += 1;
+    const jti = String(accessTokens.issued);
+    return { accessToken: await sign({ ...claims, jti }, key, "HS256"), refreshToken };
   }
 
   function end(session: Session) {
     if (open.delete(session.id)) onEnd(session);
   }
 
+  const all = (accountId: string) => [...open.values()].filter((one) => one.accountId === accountId);
+  const endAll = (accountId: string) => all(accountId).forEach(end);
+
   return {
-    async open(account: Account, signIn: SignIn): Promise<Tokens & { session: Session }> {
+    state,
+    async open(account: Pick<Account, "id">, signIn: SignIn): Promise<Tokens & { session: Session }> {
       const session = { ...signIn, id: randomUUID(), accountId: account.id, signedInAt: clock.now() };
       open.set(session.id, session);
       return { session, ...(await issueTokens(session)) };
@@ -68,7 +83,7 @@ export function createSessions(clock: Clock, onEnd: (session: Session) => void) 
         () => null,
       );
       if (!claims) throw new Refusal(401, { code: "invalid_access_token" });
-      if (Number(claims.exp) * 1000 <= clock.now() || Number(claims.jti) <= oldestValid) {
+      if (Number(claims.exp) * 1000 <= clock.now() || Number(claims.jti) <= accessTokens.expired) {
         throw new Refusal(401, { code: "token_expired" });
       }
       const session = open.get(String(claims.sid));
@@ -100,12 +115,12 @@ export function createSessions(clock: Clock, onEnd: (session: Session) => void) 
     },
 
     end,
-    endAll(accountId: string) {
-      for (const session of open.values()) if (session.accountId === accountId) end(session);
-    },
+    endAll,
+    handOut: all,
+    forget: endAll,
     /** Makes every access token issued so far count as expired. */
     expireAccessTokens() {
-      oldestValid = issued;
+      accessTokens.expired = accessTokens.issued;
     },
   };
 }

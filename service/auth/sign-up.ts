@@ -8,7 +8,7 @@ import type { World } from "~/service/world";
 import { checkNewPassword } from "./passwords";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";
-import { type SignedInEnv, signedIn } from "./signed-in";
+import type { ServiceEnv, SignedInEnv } from "./signed-in";
 
 const registerBody = z.strictObject({
   invite_code: z.string().optional(),
@@ -21,18 +21,7 @@ const registerBody = z.strictObject({
 const verifyBody = z.strictObject({ code: z.string().regex(/^\d{6}$/) });
 
 export function signUpRoutes(world: World) {
-  const routes = new Hono<SignedInEnv>();
-
-  function sendCode({ id, email }: Account, origin: string) {
-    const { code, minutes } = world.mailedCodes.issue("verification", id);
-    world.mailbox.send({
-      to: email,
-      subject: "Confirm your email",
-      text: `Type the code in ORVIK, or open the link. It stays valid for ${minutes} minutes.`,
-      code,
-      link: `${origin}/auth/verify-email?code=${code}`,
-    });
-  }
+  const routes = new Hono<ServiceEnv>();
 
   for (const { transport, prefix } of transports) {
     routes.post(`${prefix}/register`, async (c) => {
@@ -46,7 +35,7 @@ export function signUpRoutes(world: World) {
         world.invites.use(rest.invite_code);
         const { language, timezone } = rest;
         const account = world.accounts.create({ email, password, language, timezone });
-        sendCode(account, new URL(c.req.url).origin);
+        sendVerificationCode(world, account, new URL(c.req.url).origin);
         return answerNewSession(c, world, account, {
           transport,
           method: "password",
@@ -57,7 +46,13 @@ export function signUpRoutes(world: World) {
     });
   }
 
-  routes.post("/email/verify", signedIn(world), async (c) => {
+  return routes;
+}
+
+export function emailVerificationRoutes(world: World) {
+  const routes = new Hono<SignedInEnv>();
+
+  routes.post("/email/verify", async (c) => {
     const { code } = await readBody(c, verifyBody);
     const { account } = c.var;
     world.mailedCodes.check("verification", account.id, code)();
@@ -65,12 +60,23 @@ export function signUpRoutes(world: World) {
     return c.body(null, 204);
   });
 
-  routes.post("/email/resend", signedIn(world), async (c) => {
+  routes.post("/email/resend", async (c) => {
     await expectNoBody(c);
     world.limiter.take("verificationMail", c.var.account.id);
-    sendCode(c.var.account, new URL(c.req.url).origin);
+    sendVerificationCode(world, c.var.account, new URL(c.req.url).origin);
     return c.body(null, 204);
   });
 
   return routes;
+}
+
+function sendVerificationCode(world: World, { id, email }: Account, origin: string) {
+  const { code, minutes } = world.mailedCodes.issue("verification", id);
+  world.mailbox.send({
+    to: email,
+    subject: "Confirm your email",
+    text: `Type the code in ORVIK, or open the link. It stays valid for ${minutes} minutes.`,
+    code,
+    link: `${origin}/auth/verify-email?code=${code}`,
+  });
 }

@@ -7,7 +7,7 @@ import { authenticatorAddress, createAuthenticatorSecret } from "./authenticator
 import { checkSecondFactor } from "./owner-proof";
 import { answerNewSession } from "./session-answer";
 import { transports } from "./sessions";
-import { type SignedInEnv, signedIn } from "./signed-in";
+import type { SignedInEnv } from "./signed-in";
 import { readStepUpBody, signInOf } from "./step-up";
 import { createRecoveryCodes, recoveryCodeSet, stepOfCode } from "./two-factor";
 
@@ -23,7 +23,7 @@ export function twoFactorRoutes(world: World) {
   const isSignInOld = (c: Context<SignedInEnv>) =>
     c.var.session.signedInAt + freshSignInMs <= world.clock.now();
 
-  routes.get("/mfa", signedIn(world), (c) => {
+  routes.get("/mfa", (c) => {
     const { account, session } = c.var;
     return c.json({
       enabled: account.twoFactor !== null,
@@ -33,7 +33,7 @@ export function twoFactorRoutes(world: World) {
     });
   });
 
-  routes.post("/mfa/totp", signedIn(world), async (c) => {
+  routes.post("/mfa/totp", async (c) => {
     await expectNoBody(c);
     const { account } = c.var;
     if (account.twoFactor) throw new Refusal(409, { code: "mfa_already_enabled" });
@@ -47,7 +47,7 @@ export function twoFactorRoutes(world: World) {
 
   // Turning two-factor sign-in on or off ends every session and opens a new one for whoever did it.
   for (const { transport, prefix } of transports) {
-    routes.post(`${prefix}/mfa/totp/confirm`, signedIn(world), async (c) => {
+    routes.post(`${prefix}/mfa/totp/confirm`, async (c) => {
       const { code } = await readStepUpBody(c, world, transport, codeBody);
       const { account, session } = c.var;
       if (account.twoFactor) throw new Refusal(409, { code: "mfa_already_enabled" });
@@ -70,7 +70,7 @@ export function twoFactorRoutes(world: World) {
       return answerNewSession(c, world, account, signIn, { recovery_codes: codes });
     });
 
-    routes.post(`${prefix}/mfa/disable`, signedIn(world), async (c) => {
+    routes.post(`${prefix}/mfa/disable`, async (c) => {
       const { code } = await readStepUpBody(c, world, transport, codeBody);
       const { account, session } = c.var;
       checkSecondFactor(world, account, code);
@@ -79,7 +79,7 @@ export function twoFactorRoutes(world: World) {
       return answerNewSession(c, world, account, { ...signInOf(session), mfa: false });
     });
 
-    routes.post(`${prefix}/mfa/recovery-codes`, signedIn(world), async (c) => {
+    routes.post(`${prefix}/mfa/recovery-codes`, async (c) => {
       const { code } = await readStepUpBody(c, world, transport, codeBody);
       const { account } = c.var;
       checkSecondFactor(world, account, code);

@@ -27,6 +27,11 @@ export function stepOfCode(secret: string, code: string, now: number): number | 
   return [current, current - 1, current + 1].find((step) => authenticatorCode(secret, step) === code) ?? null;
 }
 
+/** A code that the authenticator app would show and that hasn't been taken. */
+export function unusedCode({ secret, lastStep }: TwoFactor, now: number): string {
+  return authenticatorCode(secret, Math.max(authenticatorStep(now), lastStep + 1));
+}
+
 /** Takes an authenticator or recovery code, each only once. */
 export function takeSecondFactor(twoFactor: TwoFactor, code: string, now: number): boolean {
   if (!/^\d{6}$/.test(code)) return twoFactor.recoveryCodes.delete(plainRecoveryCode(code));

@@ -1,36 +1,46 @@
+import type { Clock } from "~/service/core/clock";
+import { cast, places, projects } from "~/service/sample/cast";
+
+const { kitchen, warehouse, marinaFlat } = projects;
+
 /** What the morning brief, the weekly digest and the evening wrap-up of the sample person say. */
 export const sampleBriefs = {
-  daily: (name: string, now: Date) => ({
+  daily: (name: string, clock: Clock) => ({
     kind: "daily",
     greeting: `Good morning, ${name}`,
-    summary: "Two meetings before lunch, one bill due this week, and a quiet afternoon.",
+    summary: "A site visit before lunch, and Samir holds the oak until noon.",
     weather: {
       place: "Dubai",
-      high_c: 33,
-      low_c: 25,
+      high_c: 35,
+      low_c: 26,
       condition: "Sunny",
       advice: ["Bring water for the site visit"],
     },
     agenda: [
-      { id: "standup", time: "09:30", end: "09:45", title: "Studio stand-up", location: "Online" },
+      { id: "coffee", time: "08:15", title: `Coffee with ${cast.lina.name}` },
+      { id: "quotes", time: "09:15", end: "10:45", title: "Joinery quotes", location: places.studio },
       {
         id: "site-visit",
-        time: "11:00",
-        end: "12:00",
-        title: "Site visit with Omar",
-        location: "Al Quoz, Warehouse 14",
-        prep: "He asked for the revised floor plan.",
+        time: "11:30",
+        end: "12:30",
+        title: "Site visit",
+        location: places.warehouse,
+        prep: "Leave at 10:50, the way takes 35 minutes.",
       },
+      { id: "workshop", time: "15:00", title: "Oak samples", location: places.joinery },
     ],
-    bills: [{ id: "electricity", name: "Electricity", amount: 412.5, status: "due", due: dayAfter(now, 3) }],
-    tasks: ["Send the revised floor plan to Omar", "Choose the tiles for the Nasser kitchen"],
-    done: ["Moved Thursday's call to 16:00, as Lina asked"],
+    bills: [
+      { id: "power", name: cast.power.name, amount: 1284.5, status: "overdue", due: clock.date(-2) },
+      { id: "0412", name: cast.tower.name, amount: 3180, status: "due", due: clock.date(0) },
+    ],
+    tasks: [`Send the lighting plan to ${cast.omar.name}`, `Choose the grout for the ${kitchen.name}`],
+    done: ["Compared the quotes of three joiners", `Asked when the ${marinaFlat.name} is handed over`],
   }),
-  weekly: (name: string, now: Date) => ({
+  weekly: (name: string, clock: Clock) => ({
     kind: "weekly",
-    period: `${dayAfter(now, -6)} to ${dayAfter(now, 0)}`,
+    period: `${clock.date(-6)} to ${clock.date(0)}`,
     greeting: `Your week, ${name}`,
-    summary: "The kitchen plans went out, and the warehouse project has its permit.",
+    summary: `${warehouse.name} has its permit, on one condition.`,
     stats: {
       tasks_done: 14,
       tasks_open: 5,
@@ -39,27 +49,25 @@ export const sampleBriefs = {
       meeting_hours: 7,
       mail_from_people: 46,
     },
-    focus: ["Tiles and lighting for the Nasser kitchen"],
-    highlights: ["The permit for Warehouse 14 arrived on Wednesday"],
-    follow_ups: ["Lina hasn't answered about the delivery date"],
-    tasks: ["Choose the tiles for the Nasser kitchen"],
-    agenda: [{ id: "handover", day: dayAfter(now, 2), time: "10:00", title: "Handover at the Marina flat" }],
+    focus: [`Two drawings of the second stair for ${warehouse.name}`],
+    highlights: [`The permit ${warehouse.permit.number} arrived on one condition`],
+    follow_ups: [`${cast.joana.name} hasn't written for a month`],
+    tasks: [`Choose the worktop for the ${kitchen.name}`],
+    agenda: [
+      {
+        id: "handover",
+        day: clock.date(marinaFlat.handover.day),
+        time: marinaFlat.handover.time,
+        title: `Handover of the ${marinaFlat.name}`,
+      },
+    ],
   }),
-  wrapup: (_name: string, now: Date) => ({
+  wrapup: (_name: string, clock: Clock) => ({
     kind: "wrapup",
-    date: dayAfter(now, 0),
-    done_today: [{ title: "Sent the revised floor plan to Omar" }],
+    date: clock.date(0),
+    done_today: [{ title: `Site visit at ${warehouse.name}` }],
     open_tasks: [],
     promises: [],
-    tomorrow: {
-      time: "10:00",
-      title: "Handover at the Marina flat",
-      location: "Dubai Marina",
-      leave_by: "09:20",
-    },
+    tomorrow: { time: "09:00", title: cast.teak.name, location: places.studio },
   }),
 };
-
-function dayAfter(now: Date, days: number): string {
-  return new Date(now.getTime() + days * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
-}

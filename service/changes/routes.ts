@@ -1,17 +1,15 @@
 import { Hono } from "hono";
-import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { holdEventStream } from "~/service/core/streams";
 import type { World } from "~/service/world";
 
 /** Notices that something changed; what it is, the client asks for itself. */
-export function eventRoutes(world: World) {
+export function changeRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
-  routes.get("/", signedIn(world), emailVerified, (c) =>
-    holdEventStream(c, world, async (stream) => {
-      await stream.writeSSE({ event: "ready", data: "{}" });
-      return world.changes.subscribe(c.var.account.id, () =>
-        stream.writeSSE({ event: "changed", data: "{}" }),
-      );
+  routes.get("/v1/events", (c) =>
+    holdEventStream(c, world, async ({ send }) => {
+      await send({ event: "ready", data: "{}" });
+      return world.changes.subscribe(c.var.account.id, () => send({ event: "changed", data: "{}" }));
     }),
   );
   return routes;

@@ -1,15 +1,28 @@
 export type Clock = ReturnType<typeof createClock>;
 
+const hourMs = 60 * 60 * 1000;
+
+/** Where the sample people live. */
+const zone = { offset: "+04:00", ms: 4 * hourMs };
+
 /**
  * The service's own time: it begins at the given moment and runs on from there. A test sees a link or a session run
  * out without waiting for it.
  */
 export function createClock(start: Date) {
   let ahead = start.getTime() - Date.now();
+
+  /** The date so many days after the service's first, such as "2026-10-21". */
+  const date = (day: number) =>
+    new Date(start.getTime() + zone.ms + day * 24 * hourMs).toISOString().slice(0, 10);
+
   return {
     now: () => Date.now() + ahead,
     advance(seconds: number) {
       ahead += seconds * 1000;
     },
+    date,
+    /** A time of such a day, such as "2026-10-21T16:00:00+04:00". */
+    at: (day: number, time: string) => `${date(day)}T${time}:00${zone.offset}`,
   };
 }

@@ -1,8 +1,9 @@
-import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
+import { unusedCode } from "~/service/auth/two-factor";
 import type { World } from "~/service/world";
 import type { PlannedFailures } from "./failures";
 
-export type AnsweredRequest = { method: string; path: string; status: number };
+/** The circle is the membership that the request named, if it named one. */
+export type AnsweredRequest = { method: string; path: string; status: number; circle: string | null };
 
 export type Controls = ReturnType<typeof createControls>;
 
@@ -23,7 +24,7 @@ export function createControls(world: World, failures: PlannedFailures, requests
     now: world.clock.now,
     /** Moves the service's clock: links, codes, tokens and limits run out. */
     advanceClock: world.clock.advance,
-    dropStreams: world.streams.closeAll,
+    dropStreams: world.streams.endAll,
     announceChange: (email: string) => world.changes.announce(accountOf(email).id),
     /** Asks the account for its consent again: as a step of its own, or as a prompt over the app. */
     askConsent(email: string, prompt: "sign_up" | "updated") {
@@ -36,8 +37,7 @@ export function createControls(world: World, failures: PlannedFailures, requests
     authenticatorCode(email: string) {
       const { twoFactor } = accountOf(email);
       if (!twoFactor) throw new Error(`${email} has no authenticator.`);
-      const step = Math.max(authenticatorStep(world.clock.now()), twoFactor.lastStep + 1);
-      return authenticatorCode(twoFactor.secret, step);
+      return unusedCode(twoFactor, world.clock.now());
     },
     /** Every request to the API since the start, in the order of the answers. */
     requests: (): readonly AnsweredRequest[] => requests,

@@ -56,9 +56,11 @@ const privacy: Record<Language, Text> = {
   },
 };
 
-export const legalPages = new Hono()
-  .get("/terms", (c) => answerText(c, terms))
-  .get("/privacy", (c) => answerText(c, privacy));
+export function legalPages() {
+  return new Hono()
+    .get("/legal/terms", (c) => answerText(c, terms))
+    .get("/legal/privacy", (c) => answerText(c, privacy));
+}
 
 function answerText(c: Context, texts: Record<Language, Text>) {
   const language = languages.find((known) => known === c.req.query("lang")) ?? "en";

@@ -1,13 +1,15 @@
 import { Hono } from "hono";
 import { html } from "hono/html";
+import { samplePerson, signIns } from "~/service/account/sample";
+import { unusedCode } from "~/service/auth/two-factor";
 import { page } from "~/service/core/page";
-import { samplePerson } from "~/service/sample/person";
+import { servicePages } from "~/service/core/protocol";
 import type { World } from "~/service/world";
 import type { Mail } from "./store";
 
-/** Where a developer reads what the service would have mailed, with its codes and links. */
+/** Where a developer reads what the service would have mailed, and with what one can sign in. */
 export function mailPage(world: World) {
-  return new Hono().get("/", (c) => {
+  return new Hono().get(servicePages.mail, (c) => {
     const mails = world.mailbox.all();
     c.header("Refresh", "10");
     return c.html(
@@ -15,15 +17,26 @@ export function mailPage(world: World) {
         "Sent mail",
         html`<h1>Sent mail</h1>
           <p class="quiet">Nothing leaves this machine: whatever ORVIK sends ends up here, the newest first.</p>
-          <p class="quiet">
-            Sample account <code class="small">${samplePerson.email}</code>, password
-            <code class="small">${samplePerson.password}</code>. Invite code for a new one
-            <code class="small">${world.invites.current()}</code>.
-          </p>
-          ${mails.length === 0 ? html`<div class="card">No mail yet.</div>` : mails.map(mailCard)}`,
+          ${mails.length === 0 ? html`<div class="card">No mail yet.</div>` : mails.map(mailCard)}
+          <section>
+            <h2>Sign-ins</h2>
+            <p class="quiet">
+              The password is <code class="small">${samplePerson.password}</code>, the invite code for a new account
+              <code class="small">${world.invites.current()}</code>.
+            </p>
+            ${signIns.map(({ email, role }) => signInCard(world, email, role))}
+          </section>`,
       ),
     );
   });
+}
+
+function signInCard({ accounts, clock }: World, email: string, role: string) {
+  const twoFactor = accounts.findByEmail(email)?.twoFactor;
+  return html`<div class="card">
+    ${email} <span class="quiet">${role}</span>
+    ${twoFactor ? html`<p>Code <code>${unusedCode(twoFactor, clock.now())}</code></p>` : ""}
+  </div>`;
 }
 
 function mailCard({ to, subject, text, code, link, sentAt }: Mail) {

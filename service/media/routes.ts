@@ -1,15 +1,15 @@
 import { Hono } from "hono";
-import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import type { World } from "~/service/world";
-import type { MediaFile } from "./store";
+
+export type MediaFile = { id: string; filename: string; mime: string; bytes: Uint8Array<ArrayBuffer> };
 
 export function mediaRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
-  routes.use(signedIn(world), emailVerified);
 
-  routes.get("/", (c) => c.json(world.media.of(c.var.account.id).map(recordOf)));
-  routes.get("/:id", (c) => c.json(recordOf(world.media.get(c.var.account.id, c.req.param("id")))));
-  routes.get("/:id/download", (c) => {
+  routes.get("/v1/media", (c) => c.json(world.media.all(c.var.account.id).map(recordOf)));
+  routes.get("/v1/media/:id", (c) => c.json(recordOf(world.media.get(c.var.account.id, c.req.param("id")))));
+  routes.get("/v1/media/:id/download", (c) => {
     const { bytes, filename, mime } = world.media.get(c.var.account.id, c.req.param("id"));
     return c.body(bytes, 200, {
       "Content-Type": mime,

@@ -1,7 +1,7 @@
 import { createECDH } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
-import { emailVerified, type SignedInEnv, signedIn } from "~/service/auth/signed-in";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
@@ -12,38 +12,35 @@ const subscriptionBody = z.strictObject({
 });
 const subscriptionQuery = z.strictObject({ endpoint: z.string().min(1) });
 
-/** Keeps subscriptions. Like the mails, a notification goes nowhere but to the page of sent mails. */
+/** Keeps subscriptions, each by its endpoint. Like the mails, a notification goes nowhere but to the page of sent mails. */
 export function pushRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
   const keys = createECDH("prime256v1");
   const publicKey = keys.generateKeys("base64url");
-  const subscriptions = new Map<string, string[]>();
-  const own = (accountId: string) => subscriptions.get(accountId) ?? [];
 
-  routes.use(signedIn(world), emailVerified);
+  routes.get("/v1/push/config", (c) => c.json({ enabled: true, public_key: publicKey }));
 
-  routes.get("/config", (c) => c.json({ enabled: true, public_key: publicKey }));
+  routes.get("/v1/push/subscriptions", (c) =>
+    c.json(world.pushSubscriptions.all(c.var.account.id).map(({ id }) => ({ endpoint: id }))),
+  );
 
-  routes.get("/subscriptions", (c) => c.json(own(c.var.account.id).map((endpoint) => ({ endpoint }))));
-
-  routes.post("/subscriptions", async (c) => {
+  routes.post("/v1/push/subscriptions", async (c) => {
     const { endpoint } = await readBody(c, subscriptionBody);
-    subscriptions.set(c.var.account.id, [...new Set([...own(c.var.account.id), endpoint])]);
+    world.pushSubscriptions.put(c.var.account.id, { id: endpoint });
     return c.json({ endpoint }, 201);
   });
 
-  routes.delete("/subscriptions", (c) => {
+  routes.delete("/v1/push/subscriptions", (c) => {
     const { endpoint } = readQuery(c, subscriptionQuery);
-    const left = own(c.var.account.id).filter((known) => known !== endpoint);
-    subscriptions.set(c.var.account.id, left);
+    world.pushSubscriptions.remove(c.var.account.id, endpoint);
     return c.body(null, 204);
   });
 
-  routes.post("/test", async (c) => {
+  routes.post("/v1/push/test", async (c) => {
     await expectNoBody(c);
     const { account } = c.var;
     world.limiter.take("testPush", account.id);
-    const browsers = own(account.id).length;
+    const browsers = world.pushSubscriptions.all(account.id).length;
     if (browsers === 0) throw new Refusal(409, { detail: "No browser is subscribed." });
     world.mailbox.send({
       to: account.email,

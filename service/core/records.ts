@@ -1,0 +1,44 @@
+import { Refusal } from "./refusal";
+
+/** What belongs to an account is handed over to its owner on request, and forgotten with the account. */
+export type AccountStore = {
+  /** All that it holds for the account. In the archive that the owner gets, bytes become files. */
+  handOut(accountId: string): unknown;
+  forget(accountId: string): void;
+};
+
+/**
+ * Records that each belong to one account, in the order in which they came. `sample` tells what an account begins
+ * with; it is asked when the account's records are first looked at.
+ */
+export function createRecords<Item extends { id: string }>(sample: (accountId: string) => Item[] = () => []) {
+  const owners = new Map<string, Map<string, Item>>();
+
+  function own(accountId: string): Map<string, Item> {
+    const known = owners.get(accountId) ?? new Map(sample(accountId).map((item) => [item.id, item]));
+    owners.set(accountId, known);
+    return known;
+  }
+
+  const all = (accountId: string) => [...own(accountId).values()];
+
+  return {
+    all,
+    /** The account's own record; anyone else's doesn't exist for it. */
+    get(accountId: string, id: string): Item {
+      const item = own(accountId).get(id);
+      if (!item) throw new Refusal(404);
+      return item;
+    },
+    /** Adds a record, or puts it in the place of the one with its identifier. */
+    put(accountId: string, item: Item): Item {
+      own(accountId).set(item.id, item);
+      return item;
+    },
+    remove: (accountId: string, id: string) => own(accountId).delete(id),
+    handOut: all,
+    forget(accountId: string) {
+      owners.set(accountId, new Map());
+    },
+  };
+}
