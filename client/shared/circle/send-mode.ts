@@ -1,0 +1,48 @@
+import { create } from "zustand";
+import { type CircleAccess, type CircleCapability, circleAllows } from "./access";
+
+/** What a composer can write, and the right to send it as the owner. */
+const SEND_CAPABILITY_OF = {
+  "mail.write": "mail.send",
+  "messengers.write": "messengers.send",
+  "calendar.write": "calendar.send",
+} satisfies Partial<Record<CircleCapability, CircleCapability>>;
+export type WriteCapability = keyof typeof SEND_CAPABILITY_OF;
+
+export type CircleSendMode =
+  /** In the user's own space. */
+  | { kind: "send" }
+  /** The composer offers nothing. */
+  | { kind: "absent" }
+  | { kind: "sendAs"; ownerName: string }
+  /** What is written waits for the owner. */
+  | { kind: "prepare"; ownerName: string };
+
+export function circleSendMode(
+  access: CircleAccess,
+  capability: WriteCapability,
+  isRefused = false,
+): CircleSendMode {
+  if (access.kind === "own") return { kind: "send" };
+  const { ownerName } = access;
+  if (ownerName === undefined || !circleAllows(access, capability)) return { kind: "absent" };
+  const canSend = !isRefused && circleAllows(access, SEND_CAPABILITY_OF[capability]);
+  return { kind: canSend ? "sendAs" : "prepare", ownerName };
+}
+
+/** Whether a member can write anything that waits for the owner. */
+export function circleCanPrepareSends(access: CircleAccess): boolean {
+  const writes = ["mail.write", "messengers.write", "calendar.write"] as const;
+  return access.kind === "circle" && writes.some((capability) => circleAllows(access, capability));
+}
+
+interface SendRefusals {
+  /** For which access the service refused to send as the owner: a new reading of the circle gives a new chance. */
+  refused: Partial<Record<WriteCapability, CircleAccess>>;
+  refuse: (capability: WriteCapability, access: CircleAccess) => void;
+}
+
+export const CircleSendRefusalStore = create<SendRefusals>((set) => ({
+  refused: {},
+  refuse: (capability, access) => set(({ refused }) => ({ refused: { ...refused, [capability]: access } })),
+}));
