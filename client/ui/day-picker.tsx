@@ -25,7 +25,11 @@ export function DayPicker({ className, ...props }: DayPickerProps) {
   return (
     <DayPickerPrimitive
       mode="single"
-      className={mergeClasses("relative w-fit", className)}
+      // A phone of 320 px has room for a little less.
+      className={mergeClasses(
+        "relative w-fit [--day:--spacing(10)] max-[22.5rem]:[--day:--spacing(9)]",
+        className,
+      )}
       classNames={{
         month: "flex flex-col gap-3",
         month_caption: "flex h-8 items-center justify-center",
@@ -34,7 +38,7 @@ export function DayPicker({ className, ...props }: DayPickerProps) {
         button_previous: mergeClasses(navButton, "absolute start-0 top-0"),
         button_next: mergeClasses(navButton, "absolute end-0 top-0"),
         month_grid: "border-collapse",
-        weekday: "size-10 font-normal text-faint text-xs",
+        weekday: "size-(--day) font-normal text-faint text-xs",
         day: "p-0 text-center",
         outside: "opacity-45",
         disabled: "opacity-40",
@@ -85,7 +89,7 @@ export function CalendarDayButton({ day, modifiers, locale, className, ...props 
       data-range-end={rangeEnd}
       data-range-middle={rangeMiddle}
       className={mergeClasses(
-        "font-normal tabular-nums",
+        "size-(--day) font-normal tabular-nums",
         selected && !rangeMiddle && filled,
         rangeMiddle && "rounded-none bg-surface-active",
         rangeStart && !rangeEnd && "rounded-e-none",

@@ -7,12 +7,6 @@ import { mergeClasses } from "./classes";
  */
 export function ForeignText({ className, ...props }: ComponentProps<"bdi">) {
   return (
-    <bdi
-      className={mergeClasses(
-        "inline-block min-w-0 max-w-full overflow-x-clip text-ellipsis whitespace-nowrap align-bottom",
-        className,
-      )}
-      {...props}
-    />
+    <bdi className={mergeClasses("inline-block max-w-full truncate align-bottom", className)} {...props} />
   );
 }

@@ -1,7 +1,7 @@
 import { Slot } from "radix-ui";
 import { type ComponentProps, type FocusEvent, type ReactNode, use } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { mergeClasses } from "./classes";
+import { focusRingInsideClass, mergeClasses } from "./classes";
 import { ForeignText } from "./foreign-text";
 import { RowKeysContext } from "./row-keys";
 
@@ -81,7 +81,7 @@ export function ListRow({
           "relative flex w-full gap-3 rounded-lg px-3 text-start transition-colors duration-fast",
           "hover:bg-surface-hover active:bg-surface-active",
           "aria-[current=true]:bg-surface-active aria-selected:bg-surface-active",
-          "outline-ring-focus -outline-offset-2 focus-visible:outline-2",
+          focusRingInsideClass,
           "forced-colors:aria-[current=true]:outline-2 forced-colors:aria-selected:outline-2",
           "disabled:pointer-events-none disabled:opacity-50",
           rowShapes[lines],

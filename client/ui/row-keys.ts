@@ -1,4 +1,4 @@
-import { createContext, type FocusEvent, type KeyboardEvent, useRef } from "react";
+import { createContext, type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef } from "react";
 
 /** True within a list whose rows are reached by arrow keys. */
 export const RowKeysContext = createContext(false);
@@ -14,23 +14,38 @@ const steps: Record<string, (index: number, count: number) => number> = {
 
 /**
  * Makes the rows within an element one stop for Tab, between which arrow keys, Home and End move. Tab leads to the row
- * that had the focus last, else to the open one, else to the first; from a row it goes on to that row's own actions.
+ * that had the focus last, else to the open one, else to the first on screen; from a row it goes on to that row's own actions.
+ * When the row with the focus goes, its neighbour gets it.
  */
 export function useRowKeys<Container extends HTMLElement>() {
   const lastRow = useRef<HTMLElement>(null);
+  const neighbour = useRef<HTMLElement>(null);
+  const hasFocus = useRef(false);
+
+  useLayoutEffect(() => {
+    const isLost = hasFocus.current && document.activeElement === document.body;
+    if (isLost && !lastRow.current?.isConnected) neighbour.current?.focus();
+  });
 
   return {
     // The element takes the focus for its rows, which are out of the order of Tab themselves.
     tabIndex: 0,
     onFocus: ({ target, currentTarget }: FocusEvent<Container>) => {
-      if (target !== currentTarget) {
-        lastRow.current = target.closest<HTMLElement>(rowSelector) ?? lastRow.current;
+      hasFocus.current = true;
+      const rows = rowsWithin(currentTarget);
+      if (target === currentTarget) {
+        const last = rows.find((row) => row === lastRow.current);
+        const open = rows.find((row) => row.matches("[aria-current=true], [aria-selected=true]"));
+        (last ?? open ?? rows.find(isOnScreen) ?? rows[0])?.focus();
         return;
       }
-      const rows = rowsWithin(currentTarget);
-      const last = rows.find((row) => row === lastRow.current);
-      const open = rows.find((row) => row.matches("[aria-current=true], [aria-selected=true]"));
-      (last ?? open ?? rows[0])?.focus();
+      const index = rows.findIndex((row) => row.parentElement?.contains(target));
+      if (index < 0) return;
+      lastRow.current = rows[index] ?? null;
+      neighbour.current = rows[index + 1] ?? rows[index - 1] ?? null;
+    },
+    onBlur: () => {
+      hasFocus.current = false;
     },
     onKeyDown: (event: KeyboardEvent<Container>) => {
       const { key, target, currentTarget } = event;
@@ -48,6 +63,11 @@ export function useRowKeys<Container extends HTMLElement>() {
 }
 
 const rowsWithin = (container: HTMLElement) => [...container.querySelectorAll<HTMLElement>(rowSelector)];
+
+function isOnScreen(row: HTMLElement): boolean {
+  const { left, top, width, height } = row.getBoundingClientRect();
+  return row.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+}
 
 /** The element stands before its rows: with Shift+Tab it would hand the focus straight back. */
 function leaveBackwards(container: HTMLElement) {

@@ -44,13 +44,7 @@ export function TableHead({ className, ...props }: ComponentProps<"tr">) {
 }
 
 export function TableColumn({ className, ...props }: ComponentProps<"th">) {
-  return (
-    <th
-      scope="col"
-      className={mergeClasses("min-w-0 truncate text-start font-normal", className)}
-      {...props}
-    />
-  );
+  return <th scope="col" className={mergeClasses("truncate text-start font-normal", className)} {...props} />;
 }
 
 export function TableBody({ className, ...props }: ComponentProps<"tbody">) {
@@ -74,7 +68,7 @@ export function TableRow({ className, ...props }: ComponentProps<"tr">) {
 }
 
 export function TableCell({ className, ...props }: ComponentProps<"td">) {
-  return <td className={mergeClasses("min-w-0 truncate", className)} {...props} />;
+  return <td className={mergeClasses("truncate", className)} {...props} />;
 }
 
 /** The last cell of a row, with small buttons that show under the pointer and by keyboard. */

@@ -1,6 +1,6 @@
 import { ArrowLeft } from "lucide-react";
 import { type ReactNode, useLayoutEffect, useRef } from "react";
-import { mergeClasses, rtlMirrorClass } from "./classes";
+import { focusRingInsideClass, mergeClasses, rtlMirrorClass } from "./classes";
 import { IconButton } from "./icon-button";
 import { useSidebarTier } from "./use-sidebar-tier";
 
@@ -27,12 +27,18 @@ export function TwoPane({ listLabel, list, children, open, expanded = false }: T
   const reader = useRef<HTMLElement>(null);
   const lastInList = useRef<HTMLElement>(null);
 
+  /** What had the focus last, else the rows, of which the open one takes it. */
+  const placeInList = () =>
+    lastInList.current?.isConnected
+      ? lastInList.current
+      : listPane.current?.querySelector<HTMLElement>("[data-slot$=list][tabindex]");
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: looks for a lost focus whenever a pane comes or goes
   useLayoutEffect(() => {
     const { activeElement } = document;
     const lost = !activeElement || activeElement === document.body;
     if (listHidden && listPane.current?.contains(activeElement)) reader.current?.focus();
-    else if (!listHidden && lost) lastInList.current?.focus();
+    else if (!listHidden && lost) placeInList()?.focus();
   }, [listHidden, open]);
 
   return (
@@ -54,7 +60,8 @@ export function TwoPane({ listLabel, list, children, open, expanded = false }: T
         ref={reader}
         tabIndex={-1}
         className={mergeClasses(
-          "flex min-w-0 flex-1 flex-col outline-ring-focus -outline-offset-2 focus-visible:outline-2",
+          focusRingInsideClass,
+          "flex min-w-0 flex-1 flex-col",
           narrow && !open && "hidden",
         )}
       >

@@ -1,7 +1,6 @@
 import { Search } from "lucide-react";
 import { useState } from "react";
 import { useForm } from "react-hook-form";
-import { DateTimeInput } from "../date-time-input";
 import { Field, FieldDescription, FieldError, FieldLabel, useFieldIds } from "../field";
 import { TextInput } from "../input";
 import { InputGroup, InputGroupAddon, InputGroupInput, InputGroupTextarea } from "../input-group";
@@ -70,10 +69,15 @@ export function FieldsSection({ texts }: { texts: SampleTexts }) {
         <InputGroupAddon align="block-end">29 / 400</InputGroupAddon>
       </InputGroup>
       <Row>
-        <DateTimeInput type="date" aria-label={texts.day} defaultValue="2026-10-14" />
-        <DateTimeInput type="time" aria-label={texts.time} defaultValue="10:20" />
-        <DateTimeInput type="datetime-local" aria-label={texts.day} defaultValue="2026-10-14T10:20" />
-        <DateTimeInput type="date" aria-label={texts.day} />
+        <TextInput className="w-auto" type="date" aria-label={texts.day} defaultValue="2026-10-14" />
+        <TextInput className="w-auto" type="time" aria-label={texts.time} defaultValue="10:20" />
+        <TextInput
+          className="w-auto"
+          type="datetime-local"
+          aria-label={texts.day}
+          defaultValue="2026-10-14T10:20"
+        />
+        <TextInput className="w-auto" type="date" aria-label={texts.day} />
       </Row>
       <Field>
         <FieldLabel {...city.labelProps}>{texts.city}</FieldLabel>

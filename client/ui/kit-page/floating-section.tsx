@@ -21,6 +21,7 @@ import {
   CommandList,
   CommandShortcut,
 } from "../command";
+import { ConfirmDialog } from "../confirm-dialog";
 import { ContextMenu, ContextMenuContent, ContextMenuItem, ContextMenuTrigger } from "../context-menu";
 import {
   Dialog,
@@ -57,15 +58,7 @@ import { WindowControls } from "../window-controls";
 import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
-const layers = [
-  "dialog",
-  "long-dialog",
-  "confirm",
-  "confirm-small",
-  "sheet",
-  "bottom-sheet",
-  "command",
-] as const;
+const layers = ["dialog", "long-dialog", "confirm", "refused", "sheet", "bottom-sheet", "command"] as const;
 type Layer = (typeof layers)[number];
 
 /** The address may ask for a layer to stand open, as in `/kit.html?open=dialog`. */
@@ -174,27 +167,22 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
           </DialogFooter>
         </DialogContent>
       </Dialog>
-      {(["default", "sm"] as const).map((size) => (
-        <AlertDialog
-          key={size}
-          open={open === (size === "sm" ? "confirm-small" : "confirm")}
-          onOpenChange={close}
-        >
-          <AlertDialogContent size={size}>
-            <AlertDialogHeader>
-              <AlertDialogMedia>
-                <Trash2 aria-hidden />
-              </AlertDialogMedia>
-              <AlertDialogTitle>{texts.confirmTitle}</AlertDialogTitle>
-              <AlertDialogDescription>{texts.confirmHelp}</AlertDialogDescription>
-            </AlertDialogHeader>
-            <AlertDialogFooter>
-              <AlertDialogCancel>{texts.cancel}</AlertDialogCancel>
-              <AlertDialogAction variant="destructive">{texts.delete}</AlertDialogAction>
-            </AlertDialogFooter>
-          </AlertDialogContent>
-        </AlertDialog>
-      ))}
+      <AlertDialog open={open === "confirm"} onOpenChange={close}>
+        <AlertDialogContent>
+          <AlertDialogHeader>
+            <AlertDialogMedia>
+              <Trash2 aria-hidden />
+            </AlertDialogMedia>
+            <AlertDialogTitle>{texts.confirmTitle}</AlertDialogTitle>
+            <AlertDialogDescription>{texts.confirmHelp}</AlertDialogDescription>
+          </AlertDialogHeader>
+          <AlertDialogFooter>
+            <AlertDialogCancel>{texts.cancel}</AlertDialogCancel>
+            <AlertDialogAction variant="destructive">{texts.delete}</AlertDialogAction>
+          </AlertDialogFooter>
+        </AlertDialogContent>
+      </AlertDialog>
+      <RefusedDeletion open={open === "refused"} onClose={() => setOpen(null)} texts={texts} />
       {(["right", "bottom"] as const).map((side) => (
         <Sheet key={side} open={open === (side === "bottom" ? "bottom-sheet" : "sheet")} onOpenChange={close}>
           <SheetContent side={side}>
@@ -231,5 +219,33 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
         </CommandList>
       </CommandDialog>
     </Section>
+  );
+}
+
+interface RefusedDeletionProps {
+  open: boolean;
+  onClose: () => void;
+  texts: SampleTexts;
+}
+
+/** The service takes a moment, and says no. */
+function RefusedDeletion({ open, onClose, texts }: RefusedDeletionProps) {
+  const [state, setState] = useState<"asking" | "busy" | "refused">("asking");
+  return (
+    <ConfirmDialog
+      open={open}
+      onClose={onClose}
+      title={texts.confirmTitle}
+      cancelLabel={texts.cancel}
+      confirmLabel={texts.delete}
+      onConfirm={() => {
+        setState("busy");
+        setTimeout(() => setState("refused"), 1500);
+      }}
+      busy={state === "busy"}
+      error={state === "refused" ? texts.refusal : null}
+    >
+      {texts.confirmHelp}
+    </ConfirmDialog>
   );
 }
