@@ -143,7 +143,7 @@ export function AuthBrandMark() {
   return (
     <BrandWordmark
       motion={first ? "reveal" : undefined}
-      className="glow-mark-sm mx-auto mb-5 w-40 text-brand-mark sm:w-wordmark-auth"
+      className="glow-mark-sm mx-auto mb-5 w-40 text-brand-mark sm:w-wordmark-auth short:max-md:mb-3 short:max-md:w-30"
     />
   );
 }

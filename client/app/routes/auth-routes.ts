@@ -126,7 +126,8 @@ const AuthTermsRoute = createRoute({
   path: "/terms",
   beforeLoad: ({ location }) => {
     leaveAdminHost(location);
-    throw redirect({ href: legalPageUrl("terms", LanguageStore.getState().language), replace: true });
+    const href = legalPageUrl("terms", LanguageStore.getState().language);
+    throw redirect({ href, replace: true, reloadDocument: true });
   },
 });
 

@@ -17,7 +17,7 @@ export function AuthFrame({ children }: { children: ReactNode }) {
       {/* The desktop window has no frame of its own to be moved by. */}
       <div aria-hidden="true" className="window-drag fixed inset-x-0 top-0 h-9" />
       <AmbientBackground variant="auth" />
-      <div className="relative m-auto flex w-full flex-col items-center px-4 py-12">{children}</div>
+      <div className="relative m-auto flex w-full flex-col items-center p-3 sm:px-4">{children}</div>
     </main>
   );
 }

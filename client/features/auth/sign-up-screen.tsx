@@ -12,6 +12,7 @@ export function SignUpScreen() {
   const { invite } = route.useSearch();
   return (
     <AuthCard
+      isLong
       title={t("signup.title")}
       subtitle={t("signup.description")}
       backLink={<AuthBackLink to={authRoutes.login} label={t("signup.backToLogin")} />}

@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useRef } from "react";
 import { AuthBrandMark } from "~/client/ui/brand";
+import { mergeClasses } from "~/client/ui/classes";
 import { AuthAnchor, AuthLink } from "./auth-links";
 
 interface AuthCardProps {
@@ -10,12 +11,38 @@ interface AuthCardProps {
   /** Stands in the wordmark's place. */
   mark?: ReactNode;
   backLink?: ReactNode;
+  /** Of a form with many fields, which stand closer. */
+  isLong?: boolean;
   children?: ReactNode;
 }
 
-export function AuthCard({ title, subtitle, titleFocusRef, mark, backLink, children }: AuthCardProps) {
+/** The lower the window, the closer the parts, so that a whole form can be seen at once. */
+const spacing = {
+  usual: "[--height-input-h:clamp(2.75rem,5.4dvh,3rem)] [--spacing-auth-gap:clamp(0.75rem,2.2dvh,1.25rem)]",
+  long: [
+    "[--height-input-h:clamp(2.5rem,5.4dvh,3rem)] [--spacing-auth-gap:clamp(0.625rem,5.2dvh-1.85rem,1.25rem)]",
+    "short:md:[--spacing-auth-gap:0.8125rem]",
+  ],
+};
+
+export function AuthCard({
+  title,
+  subtitle,
+  titleFocusRef,
+  mark,
+  backLink,
+  isLong,
+  children,
+}: AuthCardProps) {
   return (
-    <section className="window-no-drag relative w-full max-w-auth-card rounded-3xl bg-card px-5 py-8 text-card-foreground shadow-overlay ring-1 ring-border-default sm:px-9 sm:py-10">
+    <section
+      className={mergeClasses(
+        spacing[isLong ? "long" : "usual"],
+        "window-no-drag relative w-full max-w-auth-card rounded-3xl bg-card px-5 py-[calc(var(--spacing-auth-gap)*1.6)] text-card-foreground shadow-overlay ring-1 ring-border-default sm:px-9 sm:py-[calc(var(--spacing-auth-gap)*2)]",
+        // In a low and wide window, the form stands beside its heading.
+        "short:md:has-[form]:grid short:md:has-[form]:max-w-3xl short:md:has-[form]:grid-cols-[2fr_3fr] short:md:has-[form]:items-center short:md:has-[form]:gap-x-9",
+      )}
+    >
       {backLink && <div className="absolute start-4 top-4 sm:start-5 sm:top-5">{backLink}</div>}
       <header className="text-center">
         {mark ?? <AuthBrandMark />}
@@ -30,7 +57,11 @@ export function AuthCard({ title, subtitle, titleFocusRef, mark, backLink, child
           <p className="mx-auto mt-2 max-w-84 text-balance text-auth-subtitle text-muted">{subtitle}</p>
         )}
       </header>
-      {children && <div className="mt-7 flex flex-col gap-5">{children}</div>}
+      {children && (
+        <div className="mt-[calc(var(--spacing-auth-gap)*1.4)] flex flex-col gap-auth-gap short:md:has-[form]:mt-0">
+          {children}
+        </div>
+      )}
     </section>
   );
 }

@@ -31,7 +31,11 @@ export function AuthForm({
   const { t } = useTranslation("auth");
   const label = waitSeconds > 0 ? t("rateLimit.retryAfter", { seconds: waitSeconds }) : submitLabel;
   return (
-    <form noValidate onSubmit={onSubmit} className="flex flex-col gap-5">
+    <form
+      noValidate
+      onSubmit={onSubmit}
+      className="flex flex-col gap-auth-gap **:data-[slot=field]:gap-[calc(var(--spacing-auth-gap)*0.4)]"
+    >
       {children}
       <FormAlert message={refusal} />
       <Button
