@@ -1,5 +1,17 @@
-import { getRouteApi } from "@tanstack/react-router";
-import { NameStep } from "./profile/name-step";
+import { getRouteApi, useNavigate } from "@tanstack/react-router";
+import { displayNameSchema } from "~/client/api/account-forms";
+import { useUpdateMe } from "~/client/api/me";
+import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { atField, useSubmission } from "~/client/shared/use-submission";
+import { Button } from "~/client/ui/button";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { AuthCard } from "./card/auth-card";
+import { AuthForm } from "./card/auth-form";
+import { authRoutes } from "./landing";
+import { AboutStep } from "./profile/about-step";
+import { StepDots } from "./profile/step-dots";
 import { ProtectedBoundary } from "./protected-boundary";
 
 const route = getRouteApi("/auth/name");
@@ -11,4 +23,52 @@ export function NameScreen() {
       <NameStep />
     </ProtectedBoundary>
   );
+}
+
+/** Asks a new account for its name and then, with the name saved, for language and time zone. */
+function NameStep() {
+  const { t } = useTranslation("auth");
+  const messageOf = useFieldMessages();
+  const form = useSchemaForm(displayNameSchema, { defaultValues: { displayName: "" } });
+  const { mutateAsync, data: saved } = useUpdateMe();
+  const { submit, errorKey, waitSeconds } = useSubmission(
+    ({ displayName }: { displayName: string }) => mutateAsync({ display_name: displayName }),
+    undefined,
+    atField(form.setError, { display_name: "displayName" }),
+  );
+  const leaveAccount = useDifferentAccount();
+  if (saved) return <AboutStep profile={saved} />;
+  return (
+    <AuthCard title={t("name.title")} subtitle={t("name.subtitle")}>
+      <StepDots current={2} total={4} />
+      <AuthForm
+        onSubmit={form.handleSubmit(submit)}
+        isPending={form.formState.isSubmitting}
+        refusal={errorKey && t(errorKey)}
+        waitSeconds={waitSeconds}
+        submitLabel={t("name.submit")}
+        pendingLabel={t("name.submitPending")}
+      >
+        <LabelledTextField
+          label={t("name.nameLabel")}
+          placeholder={t("name.namePlaceholder")}
+          autoComplete="name"
+          required
+          error={messageOf(form.formState.errors.displayName)}
+          registration={form.register("displayName")}
+        />
+      </AuthForm>
+      <Button type="button" variant="link" className="h-auto self-center p-0" onClick={leaveAccount}>
+        {t("name.useDifferentAccount")}
+      </Button>
+    </AuthCard>
+  );
+}
+
+function useDifferentAccount(): () => void {
+  const navigate = useNavigate();
+  return () => {
+    void signOutEverywhereOnce({ keepsLanguage: true });
+    void navigate({ to: authRoutes.login, replace: true });
+  };
 }

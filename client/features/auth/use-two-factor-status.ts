@@ -1,5 +1,8 @@
-import { useMfaStatus } from "~/client/api/mfa";
-import { mfaStatusFromAnswer, type TwoFactorStatus } from "./code-entry/two-factor";
+import { type MfaStatus, useMfaStatus } from "~/client/api/mfa";
+
+type TwoFactorStatus =
+  | { status: "on"; recoveryCodesLeft: number; sessionPassed: boolean }
+  | { status: "off"; reauthRequired: boolean };
 
 type TwoFactorStatusQuery =
   | { status: "pending" }
@@ -28,4 +31,14 @@ export function useTwoFactorStatus({
   return isError
     ? { status: "error", retrying: isFetching, retry: () => void refetch() }
     : { status: "pending" };
+}
+
+function mfaStatusFromAnswer(answer: MfaStatus): TwoFactorStatus {
+  return answer.enabled
+    ? {
+        status: "on",
+        recoveryCodesLeft: answer.recovery_codes_left ?? 0,
+        sessionPassed: answer.session_mfa ?? false,
+      }
+    : { status: "off", reauthRequired: answer.reauth_required ?? false };
 }

@@ -9,6 +9,7 @@ import { LanguageStore } from "~/client/stores/language";
 import { AuthSessionStore } from "~/client/stores/session";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
+import { TextWithAddress } from "~/client/ui/text-with-address";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { AuthCard } from "./card/auth-card";
 import { useVerifiedProfile } from "./email-verification/use-verified-profile";
@@ -44,7 +45,7 @@ export function VerifyEmailScreen() {
   return (
     <AnnouncedCard
       title={t("verifyEmail.pendingTitle")}
-      subtitle={email && t("verifyEmail.pendingDescription", { email })}
+      subtitle={email && <TextWithAddress>{t("verifyEmail.pendingDescription", { email })}</TextWithAddress>}
     >
       <VerificationCodeForm />
       <Button
@@ -61,7 +62,7 @@ export function VerifyEmailScreen() {
 
 interface AnnouncedCardProps {
   title: string;
-  subtitle?: string;
+  subtitle?: ReactNode;
   children: ReactNode;
 }
 

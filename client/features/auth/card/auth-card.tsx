@@ -1,11 +1,12 @@
-import { type ReactNode, type RefObject, useEffect, useRef } from "react";
+import type { ReactNode, RefObject } from "react";
 import { AuthBrandMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { AuthAnchor, AuthLink } from "./auth-links";
 
 interface AuthCardProps {
   title: string;
-  subtitle?: string;
+  subtitle?: ReactNode;
   /** Lets the title take the focus. */
   titleFocusRef?: RefObject<HTMLHeadingElement | null>;
   /** Stands in the wordmark's place. */
@@ -66,15 +67,6 @@ export function AuthCard({
   );
 }
 
-/** A reference for the title of a card, which takes the focus when the outcome has come. */
-export function useAuthOutcomeFocus(active: boolean): RefObject<HTMLHeadingElement | null> {
-  const title = useRef<HTMLHeadingElement>(null);
-  useEffect(() => {
-    if (active) title.current?.focus();
-  }, [active]);
-  return title;
-}
-
 interface AuthOutcomeCardProps {
   title: string;
   description: string;
@@ -86,7 +78,7 @@ interface AuthOutcomeCardProps {
 
 /** How a sign-in, a reset or another such errand ended, and where to go from there. */
 export function AuthOutcomeCard({ title, description, to, href, linkLabel }: AuthOutcomeCardProps) {
-  const titleFocusRef = useAuthOutcomeFocus(true);
+  const titleFocusRef = useAutoFocusRef<HTMLHeadingElement>();
   return (
     <>
       <p role="status" aria-atomic className="sr-only">

@@ -1,7 +1,7 @@
-import { apiErrorKey } from "~/client/api/error-texts";
+import { apiErrorKey, errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, retryAtFromError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { mfaErrorCodes, type TwoFactorForm, UNEXPECTED_REFUSAL } from "./two-factor";
+import { mfaErrorCodes, type TwoFactorForm } from "./two-factor";
 
 export type TwoFactorKind = TwoFactorForm["kind"];
 
@@ -16,7 +16,7 @@ export type TwoFactorFailure =
   | { kind: "refused"; code: string | null; messageKey: TextKey };
 
 export function classifyTwoFactorFailure(error: unknown, now = Date.now()): TwoFactorFailure {
-  if (!isApiError(error)) return UNEXPECTED_REFUSAL;
+  if (!isApiError(error)) return { kind: "refused", code: null, messageKey: errorMessageKey(error) };
   const { status, code } = error;
   if (status === 429) return { kind: "rate-limited", retryAt: retryAtFromError(error, now) };
   if (code === mfaErrorCodes.challengeInvalid || status === 401) return { kind: "expired" };

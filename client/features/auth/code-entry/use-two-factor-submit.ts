@@ -2,7 +2,7 @@ import { type SyntheticEvent, useRef, useState } from "react";
 import { useFormState, useWatch } from "react-hook-form";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { EMPTY_TWO_FACTOR_FORM, twoFactorCodeSchema } from "./two-factor";
+import { type TwoFactorForm, twoFactorCodeSchema } from "./two-factor";
 import { classifyTwoFactorFailure, type TwoFactorFailure, type TwoFactorKind } from "./two-factor-failure";
 
 interface TwoFactorSubmitOptions<Answer> {
@@ -13,6 +13,8 @@ interface TwoFactorSubmitOptions<Answer> {
   handsOffFocus?: (failure: TwoFactorFailure) => boolean;
 }
 
+const emptyForm: TwoFactorForm = { kind: "totp", code: "" };
+
 export type TwoFactorSubmit = ReturnType<typeof useTwoFactorSubmit>;
 
 /** Takes a code from the user, proves it to the service and knows what to do when it is refused. */
@@ -21,7 +23,7 @@ export function useTwoFactorSubmit<Answer>({
   onAccepted,
   handsOffFocus,
 }: TwoFactorSubmitOptions<Answer>) {
-  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
+  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: emptyForm, check: "submit" });
   const kind = useWatch({ control: form.control, name: "kind" });
   const { isSubmitting } = useFormState({ control: form.control });
   const [lastFailure, setLastFailure] = useState<TwoFactorFailure | null>(null);

@@ -11,7 +11,7 @@ type FieldName = "password" | "confirmPassword";
 interface NewPasswordFieldsProps {
   /** The form whose texts they show. */
   texts: "signup" | "resetPassword";
-  register: (name: FieldName) => UseFormRegisterReturn;
+  register: (name: FieldName, options?: { deps: FieldName[] }) => UseFormRegisterReturn;
   errors: Partial<Record<FieldName, { message?: string }>>;
 }
 
@@ -19,6 +19,8 @@ interface NewPasswordFieldsProps {
 export function NewPasswordFields({ texts, register, errors }: NewPasswordFieldsProps) {
   const { t } = useTranslation("auth");
   const messageOf = useFieldMessages(passwordLengthBounds);
+  // A message of the second field is about the first one, too, so it goes once that is mended.
+  const deps: FieldName[] = errors.confirmPassword ? ["confirmPassword"] : [];
   return (
     <>
       <PasswordField
@@ -27,7 +29,7 @@ export function NewPasswordFields({ texts, register, errors }: NewPasswordFields
         autoComplete="new-password"
         required
         error={messageOf(errors.password)}
-        registration={register("password")}
+        registration={register("password", { deps })}
       />
       <PasswordField
         label={t(`${texts}.confirmPasswordLabel`)}

@@ -3,7 +3,9 @@ import { MailCheck } from "lucide-react";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { AuthCard, useAuthOutcomeFocus } from "../card/auth-card";
+import { TextWithAddress } from "~/client/ui/text-with-address";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
+import { AuthCard } from "../card/auth-card";
 import { authRoutes } from "../landing";
 import { PasteResetLinkForm } from "./paste-reset-link-form";
 
@@ -16,16 +18,22 @@ interface ResetLinkSentCardProps {
 
 export function ResetLinkSentCard({ email, onSendAgain }: ResetLinkSentCardProps) {
   const { t } = useTranslation("auth");
-  const titleFocusRef = useAuthOutcomeFocus(true);
+  const titleFocusRef = useAutoFocusRef<HTMLHeadingElement>();
   return (
-    <AuthCard title={t("forgotPassword.sentTitle")} titleFocusRef={titleFocusRef} mark={<ResetRequestMark />}>
-      <p role="status" aria-atomic className="-mt-4 text-center text-auth-subtitle text-muted">
-        <RichText
-          text="auth:forgotPassword.sentDescription"
-          values={{ email, minutes: RESET_LINK_VALID_MINUTES }}
-          components={[<strong key="email" dir="auto" className="font-medium text-foreground" />]}
-        />
-      </p>
+    <AuthCard
+      title={t("forgotPassword.sentTitle")}
+      subtitle={
+        <span role="status" aria-atomic>
+          <RichText
+            text="auth:forgotPassword.sentDescription"
+            values={{ email, minutes: RESET_LINK_VALID_MINUTES }}
+            components={[<SentAddress key="email" />]}
+          />
+        </span>
+      }
+      titleFocusRef={titleFocusRef}
+      mark={<ResetRequestMark />}
+    >
       <Button asChild size="lg" className="w-full">
         <Link to={authRoutes.login}>{t("forgotPassword.backToLoginLink")}</Link>
       </Button>
@@ -37,6 +45,14 @@ export function ResetLinkSentCard({ email, onSendAgain }: ResetLinkSentCardProps
       </p>
       <PasteResetLinkForm />
     </AuthCard>
+  );
+}
+
+function SentAddress({ children = "" }: { children?: string }) {
+  return (
+    <strong dir="auto" className="font-medium text-foreground">
+      <TextWithAddress>{children}</TextWithAddress>
+    </strong>
   );
 }
 

@@ -12,6 +12,7 @@ import { atField, useSubmission } from "~/client/shared/use-submission";
 import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { AuthCard } from "../card/auth-card";
 import { AuthForm } from "../card/auth-form";
 import { homeRoute } from "../landing";
@@ -20,9 +21,14 @@ import { StepDots } from "./step-dots";
 export function AboutStep({ profile }: { profile: Profile }) {
   const { t } = useTranslation("auth");
   const messageOf = useFieldMessages();
+  const titleFocusRef = useAutoFocusRef<HTMLHeadingElement>();
   const { form, submit, errorKey, waitSeconds } = useProfileCompletionForm(profile);
   return (
-    <AuthCard title={t("about.title", { name: profile.display_name ?? "" })} subtitle={t("about.subtitle")}>
+    <AuthCard
+      title={t("about.title", { name: profile.display_name ?? "" })}
+      subtitle={t("about.subtitle")}
+      titleFocusRef={titleFocusRef}
+    >
       <StepDots current={3} total={4} />
       <AuthForm
         onSubmit={form.handleSubmit(submit)}

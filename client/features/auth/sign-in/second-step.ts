@@ -3,7 +3,6 @@ import { authMfaVerify, authWebMfaVerify } from "~/client/api/auth";
 import { installSignIn } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
 import type { AuthMethod } from "~/client/stores/session";
-import { MFA_CHALLENGE_MAX_LENGTH } from "../code-entry/two-factor";
 
 /** A sign-in whose first step went well and that now waits for a code. */
 export interface MfaSignInContext {
@@ -18,7 +17,7 @@ export const SIGNED_IN = { status: "signed-in" } as const;
 
 const challengeSchema = z.object({
   outcome: z.literal("mfa_required"),
-  challenge: z.string().min(1).max(MFA_CHALLENGE_MAX_LENGTH),
+  challenge: z.string().min(1).max(1024),
 });
 
 /** The second step that the answer of a sign-in asks for, or null when it signed the user in. */

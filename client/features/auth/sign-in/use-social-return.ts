@@ -1,6 +1,10 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useRef, useState } from "react";
+import { authWebSocialExchange } from "~/client/api/auth";
+import { signOutLocally } from "~/client/api/session/sign-out";
 import { clearCapturedOAuthCallback, takeAuthReturnFragment } from "~/client/api/session/start-address";
+import { installSignIn } from "~/client/api/session/tokens";
+import { AuthSessionStore } from "~/client/stores/session";
 import { homeRoute } from "../landing";
 import {
   clearSocialCircleInvite,
@@ -13,8 +17,8 @@ import {
   readSocialReturnNonce,
   readSocialReturnRedirect,
 } from "../social-return";
-import { exchangeSocialCode } from "./exchange-social-code";
-import type { MfaSignInContext } from "./second-step";
+import type { SignInOutcome } from "./password-sign-in";
+import { type MfaSignInContext, mfaChallengeFrom, SIGNED_IN } from "./second-step";
 
 type ReturnReason = NonNullable<Extract<OAuthReturn, { status: "error" }>["reason"]>;
 export type SocialReturnFailure = ReturnReason | "circle_invite_address" | "error";
@@ -64,4 +68,16 @@ function refusalOf(result: OAuthReturn, nonce: string | null): SocialReturnFailu
   if (result.status === "code") return nonce === null ? "error" : null;
   if (isInviteErrorReason(result.reason) && hasSocialCircleInvite()) return "circle_invite_address";
   return result.reason ?? "error";
+}
+
+type CodeReturn = Extract<OAuthReturn, { status: "code" }>;
+
+/** Turns the code that a provider sent the user back with into a session. */
+async function exchangeSocialCode({ code, provider }: CodeReturn, nonce: string): Promise<SignInOutcome> {
+  if (AuthSessionStore.getState().token !== null) signOutLocally({ keepsLanguage: true });
+  const answer = await authWebSocialExchange({ code, nonce });
+  const signIn = mfaChallengeFrom(answer, { method: provider, remember: true });
+  if (signIn) return { status: "two-factor", signIn };
+  installSignIn(answer, { method: provider });
+  return SIGNED_IN;
 }

@@ -1,12 +1,11 @@
 import { Controller, useFormState, useWatch } from "react-hook-form";
-import type { ConsentAccount } from "~/client/api/consent-account";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
 import { GoogleLogo } from "~/client/ui/provider-logos";
 import { AuthForm } from "../card/auth-form";
 import { TermsConsentField } from "../fields/terms-consent-field";
-import type { TermsConsent } from "./use-terms-consent";
+import type { ConsentAccount, TermsConsent } from "./use-terms-consent";
 
 export function ConsentForm({ consent }: { consent: TermsConsent }) {
   const { t } = useTranslation("auth");

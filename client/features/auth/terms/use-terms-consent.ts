@@ -1,9 +1,8 @@
 import { z } from "zod";
 import { acceptedTermsSchema } from "~/client/api/account-forms";
-import { consentAccountSummary } from "~/client/api/consent-account";
 import { type Profile, useAcceptTerms, useMe } from "~/client/api/me";
 import { useSubmission } from "~/client/shared/use-submission";
-import { AuthSessionStore } from "~/client/stores/session";
+import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSignOut } from "../use-sign-out";
 
@@ -29,4 +28,21 @@ export function useTermsConsent(onAccepted?: (profile: Profile) => unknown) {
     signingOut: status === "signing-out",
     signOut,
   };
+}
+
+export interface ConsentAccount {
+  email: string;
+  /** Stands for the account's picture. */
+  initial: string;
+  /** Whether the account is entered through Google. */
+  google: boolean;
+}
+
+/** What the consent screen shows of the account that is about to accept the terms. */
+function consentAccountSummary(
+  { email, display_name, has_password }: Profile,
+  method: AuthMethod | null,
+): ConsentAccount {
+  const [initial = ""] = display_name?.trim() || email;
+  return { email, initial: initial.toUpperCase(), google: !has_password || method === "google" };
 }

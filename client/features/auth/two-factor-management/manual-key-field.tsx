@@ -5,13 +5,8 @@ import { FormAlert } from "~/client/ui/alert";
 import { useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
 import { IconButton } from "~/client/ui/icon-button";
 
-interface ManualKeyFieldProps {
-  /** The secret as people read it. */
-  display: string;
-  secret: string;
-}
-
-export function ManualKeyField({ display, secret }: ManualKeyFieldProps) {
+/** The authenticator's secret for those who type it, in groups of four. */
+export function ManualKeyField({ secret }: { secret: string }) {
   const { t } = useTranslation("auth");
   const { status, copy } = useCopyToClipboard();
   const labelId = useId();
@@ -25,7 +20,7 @@ export function ManualKeyField({ display, secret }: ManualKeyFieldProps) {
         className="flex items-center justify-between gap-2 rounded-lg border border-border-default bg-surface-inset py-1.5 pr-1.5 pl-4"
       >
         <code translate="no" className="select-all font-mono text-sm">
-          {display}
+          {secret.match(/.{1,4}/g)?.join(" ")}
         </code>
         <IconButton
           icon={status === "copied" ? Check : Copy}

@@ -1,7 +1,7 @@
 import { QRCodeSVG } from "qrcode.react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { QR_CODE_SIZE, QR_ERROR_LEVEL, QR_MARGIN, TOTP_CODE_LENGTH } from "../code-entry/two-factor";
+import { TOTP_CODE_LENGTH } from "../code-entry/two-factor";
 import { TwoFactorCodeForm } from "../code-entry/two-factor-code-form";
 import { StartAgainButton } from "./focused-notice";
 import { ManualKeyField } from "./manual-key-field";
@@ -14,7 +14,7 @@ interface TwoFactorScanStepProps {
 
 export function TwoFactorScanStep({ state, onStartAgain }: TwoFactorScanStepProps) {
   const { t } = useTranslation("auth");
-  const { enrolment, manualKey, code, expired } = state;
+  const { enrolment, code, expired } = state;
   const leadRef = useAutoFocusRef<HTMLParagraphElement>();
   return (
     <div className="flex flex-col gap-5">
@@ -24,16 +24,16 @@ export function TwoFactorScanStep({ state, onStartAgain }: TwoFactorScanStepProp
       <div className="self-center rounded-xl bg-qr-surface text-qr-ink ring-1 ring-border-default">
         <QRCodeSVG
           value={enrolment.otpauth_uri}
-          size={QR_CODE_SIZE}
-          level={QR_ERROR_LEVEL}
-          marginSize={QR_MARGIN}
+          size={200}
+          level="M"
+          marginSize={4}
           bgColor="transparent"
           fgColor="currentColor"
           role="img"
           aria-label={t("twoFactorSetup.qrLabel")}
         />
       </div>
-      <ManualKeyField display={manualKey} secret={enrolment.secret} />
+      <ManualKeyField secret={enrolment.secret} />
       <p className="text-muted">{t("twoFactorSetup.confirmDescription", { length: TOTP_CODE_LENGTH })}</p>
       <TwoFactorCodeForm
         code={code}

@@ -2,7 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { confirmTotpEnrolment, startTotpEnrolment } from "~/client/api/mfa";
 import { refreshQueries } from "~/client/stores/query-cache";
-import { formatManualKey, mfaErrorCodes } from "../code-entry/two-factor";
+import { mfaErrorCodes } from "../code-entry/two-factor";
 import { type TwoFactorSubmit, useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
 import {
   classifyEnrolmentStartFailure,
@@ -22,7 +22,6 @@ export interface TwoFactorPanelProps {
 export interface ScanStep {
   step: "scan";
   enrolment: Awaited<ReturnType<typeof startTotpEnrolment>>;
-  manualKey: string;
   code: TwoFactorSubmit;
   /** The service has dropped this enrolment. */
   expired: boolean;
@@ -58,7 +57,6 @@ export function useTwoFactorEnrolment({ onDone, onLockChange }: TwoFactorPanelPr
       return {
         step: "scan",
         enrolment: start.data,
-        manualKey: formatManualKey(start.data.secret),
         code,
         expired: isRefusedWith(code.failure, mfaErrorCodes.enrolmentExpired),
       };
