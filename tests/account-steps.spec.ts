@@ -81,7 +81,7 @@ test.describe("a new account", () => {
     await page.keyboard.press("Tab");
     await page.keyboard.type("نور");
     await page.keyboard.press("Enter");
-    await expect(heading(page, "أهلًا نور!")).toBeVisible();
+    await expect(heading(page, "أهلًا نور!")).toBeFocused();
     await expectInOrder(page);
     await page.keyboard.press("Tab");
     await page.keyboard.press("Tab");

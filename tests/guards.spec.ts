@@ -44,3 +44,8 @@ test("a user whose address has to be verified again is taken there", async ({ pa
   await page.getByRole("option", { name: "Russian" }).click();
   await expect(page).toHaveURL("/auth/verify-email");
 });
+
+test("the address of the terms leads to their page", async ({ page }) => {
+  await page.goto("/auth/terms?lng=ru");
+  await expect(page.getByRole("heading", { name: "Условия использования" })).toBeVisible();
+});

@@ -209,7 +209,10 @@ test.describe("a new account", () => {
     await page.goto("/auth/signup");
     await fillIn(page, oldCode);
     await button(page, "Create account").click();
-    await expect(page.getByText("This invite code is not valid or was already used.")).toBeVisible();
+    await expect(page.getByLabel("Invite code")).toBeFocused();
+    await expect(page.getByLabel("Invite code")).toHaveAccessibleDescription(
+      /^This invite code is not valid/,
+    );
     await expectInOrder(page);
 
     const code = controls.inviteCode().toLowerCase();
@@ -239,6 +242,13 @@ test.describe("a new account", () => {
     ]);
     await password(page).fill("short");
     await expect(page.getByText("At least 8 characters")).toBeVisible();
+
+    await fillIn(page, "ABCDEFGH");
+    await password(page).fill("another-harbour-77");
+    await button(page, "Create account").click();
+    await expect(page.getByRole("alert")).toHaveText(["Passwords don't match"]);
+    await password(page).fill(newcomer.password);
+    await expect(page.getByRole("alert")).toHaveCount(0);
   });
 
   test("is made with Google only by an invite", async ({ page, service }) => {
@@ -257,4 +267,19 @@ test.describe("a new account", () => {
     await page.getByRole("button", { name: "Yusuf Demir" }).click();
     await expect(page).toHaveURL("/auth/consent");
   });
+});
+
+test("sign-in and sign-up are seen whole in a low window", async ({ page }) => {
+  for (const path of ["/auth/login", "/auth/signup"]) {
+    for (const size of [
+      { width: 1280, height: 620 },
+      { width: 390, height: 700 },
+    ]) {
+      await page.setViewportSize(size);
+      await page.goto(path);
+      await expect(page.getByRole("heading", { level: 1 })).toBeVisible();
+      const hidden = await page.evaluate(() => document.documentElement.scrollHeight - innerHeight);
+      expect(hidden, `${path} in ${size.width} × ${size.height}`).toBe(0);
+    }
+  }
 });
