@@ -1,0 +1,62 @@
+import { useNavigate, useSearch } from "@tanstack/react-router";
+import { createContext, useContext, useMemo } from "react";
+import { queryClient } from "~/client/stores/query-cache";
+import {
+  type CircleAccess,
+  type CircleCapability,
+  type CircleScreen,
+  circleAllows,
+  OWN_CIRCLE_ACCESS,
+  resolveCircleAccess,
+  screenAllows,
+} from "./access";
+import { circlesQueryKey } from "./circles-api";
+import { firstAllowedCirclePath, screenPaths } from "./screens";
+import {
+  type CircleSendMode,
+  CircleSendRefusalStore,
+  circleSendMode,
+  type WriteCapability,
+} from "./send-mode";
+
+/** The space that the page is in. The signed-in frame provides it; outside of it everything is the user's own. */
+export const ActiveCircleContext = createContext<CircleAccess>(OWN_CIRCLE_ACCESS);
+
+export const useActiveCircle = (): CircleAccess => useContext(ActiveCircleContext);
+
+/** The membership that the address names, or null in the user's own space. */
+export function useActiveCircleId(): string | null {
+  return useSearch({ strict: false, select: ({ circle }) => circle ?? null });
+}
+
+export const useCircleCapability = (capability: CircleCapability): boolean =>
+  circleAllows(useActiveCircle(), capability);
+
+export const useCircleScreenAllowed = (screen: CircleScreen): boolean =>
+  screenAllows(useActiveCircle(), screen);
+
+export function useCircleSendMode(capability: WriteCapability): CircleSendMode {
+  const access = useActiveCircle();
+  const isRefused = CircleSendRefusalStore(({ refused }) => refused[capability] === access);
+  return useMemo(() => circleSendMode(access, capability, isRefused), [access, capability, isRefused]);
+}
+
+interface Move {
+  /** Takes the place of the current entry in the history. */
+  replace?: boolean;
+}
+
+/** Enters a circle or leaves it. What was read in the space that is left goes with the change of address. */
+export function useCircleNavigation() {
+  const navigate = useNavigate();
+  return {
+    enterCircle(membershipId: string, { replace }: Move = {}) {
+      const memberships = queryClient.getQueryData(circlesQueryKey());
+      const to = firstAllowedCirclePath(resolveCircleAccess(membershipId, memberships));
+      return navigate({ to, search: { circle: membershipId }, replace });
+    },
+    returnToOwnSpace({ replace }: Move = {}) {
+      return navigate({ to: screenPaths.chat, search: { circle: undefined }, replace });
+    },
+  };
+}
