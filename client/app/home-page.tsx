@@ -7,6 +7,7 @@ import { ProtectedBoundary } from "~/client/features/auth/protected-boundary";
 import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { AuthenticatorRow } from "~/client/features/settings/authenticator-row";
+import { showLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LanguageSelect } from "~/client/shared/language-select";
 import { type Language, LanguageStore } from "~/client/stores/language";
@@ -57,10 +58,15 @@ function LanguageRow() {
   const { t } = useTranslation("settings");
   const id = useId();
   const { language, setLanguage } = LanguageStore();
-  const { mutate: updateMe } = useUpdateMe({ mutation: { onError: (error) => showFailure(error) } });
+  const { mutate: updateMe } = useUpdateMe();
   function choose(chosen: Language): void {
     setLanguage(chosen);
-    updateMe({ language: chosen }, { onError: () => setLanguage(language) });
+    updateMe({ language: chosen }, { onError: takeBack });
+  }
+  async function takeBack(refusal: Error): Promise<void> {
+    setLanguage(language);
+    await showLanguage(language);
+    await showFailure(refusal);
   }
   return (
     <SettingsRow label={t("profile.languageLabel")} htmlFor={id}>
