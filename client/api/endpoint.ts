@@ -18,7 +18,7 @@ import { keepChanges, showWhileSaving, useWithUnsaved } from "./unsaved-changes"
 
 type QuerySettings<Answer, Data> = Partial<Omit<UseQueryOptions<Answer, Error, Data>, "initialData">>;
 
-export interface QueryCall<Answer, Data = Answer> {
+interface QueryCall<Answer, Data = Answer> {
   /** Settings of the query cache. They replace the endpoint's own, its key included. */
   query?: QuerySettings<Answer, Data>;
   request?: ScopedRequestOptions;
@@ -129,7 +129,7 @@ interface MutationDeclaration<Input, Answer> extends Declaration<Answer> {
   refreshes?: readonly string[];
 }
 
-export interface MutationCall<Input, Answer> {
+interface MutationCall<Input, Answer> {
   /** Settings of the mutation. They replace the endpoint's own, its key included. */
   mutation?: UseMutationOptions<Answer, Error, Input>;
   request?: ScopedRequestOptions;
