@@ -11,8 +11,6 @@ declare global {
 
 const ON_MAC = { ORVIK_PREVIEW_PLATFORM: "darwin" };
 const SHORTCUT = "Alt+Space";
-/** A new window loads slowly on a busy machine. */
-const WINDOW_TIMEOUT_MS = 30_000;
 
 /** Has the main window's page take captures, as the client does, and file them, or begin to. */
 function takeCaptures(page: Page, { isFiled = true } = {}) {
@@ -32,7 +30,7 @@ const receivedTexts = (page: Page) => page.evaluate(() => globalThis.captures.ma
 async function openCaptureWindow({ page, ask }: Preview): Promise<Page> {
   await ask("pressShortcut", { accelerator: SHORTCUT });
   const isOpen = async () => (await ask("windows")).windows.at(-1)?.isVisible;
-  await expect.poll(isOpen, { timeout: WINDOW_TIMEOUT_MS }).toBe(true);
+  await expect.poll(isOpen).toBe(true);
   const found = page
     .context()
     .pages()
@@ -72,7 +70,6 @@ test("a thought is jotted down from anywhere, also while the main window is clos
 test("a capture that no page has filed arrives again after a crash or a quit", async ({
   desk: { home, answers, start },
 }) => {
-  test.setTimeout(120_000);
   answers["/capture"] = (_request, response) =>
     response.setHeader("Content-Type", "text/html").end("<title>Capture</title>");
   const isSaved = () => existsSync(join(home, "data/quick-capture-pending.enc"));

@@ -5,9 +5,6 @@ import { type Browser, chromium, expect, type Page } from "@playwright/test";
 import type { JourneyActions } from "~/desktop/preview/journey-control";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
 
-/** A browser starts slowly on a busy machine. */
-const START_TIMEOUT_MS = 45_000;
-
 const root = join(import.meta.dirname, "../..");
 
 interface Launch {
@@ -130,7 +127,8 @@ async function mainWindow(ask: Preview["ask"]) {
         if (debuggerAddress && targetId) found = { debuggerAddress, targetId };
         return found;
       },
-      { timeout: START_TIMEOUT_MS },
+      // A browser starts slowly on a busy machine: only the journey's own limit holds.
+      { timeout: 0 },
     )
     .toBeDefined();
   if (!found) throw new Error("The application has no main window.");

@@ -26,7 +26,6 @@ test.beforeEach(({ desk, service }) => {
 });
 
 test("a user stays signed in over a restart, unless they chose otherwise", async ({ desk, service }) => {
-  test.setTimeout(120_000);
   const first = await desk.start(BUILT_CLIENT);
   await signIn(first.page, service.samplePerson);
   await first.quit();

@@ -5,7 +5,6 @@ import { expect } from "@playwright/test";
 import { API, STORAGE, test } from "./desk";
 
 test("signing in survives a restart, encrypted on disk", async ({ desk: { home, start } }) => {
-  test.slow(); // Three launches.
   const session = {
     token: "a.e30.secret-token",
     refreshToken: "secret-refresh",
