@@ -54,6 +54,7 @@ export const test = base.extend<{ desk: Desk }>({
     await use({ home, answers, hosts, start });
     for (const { quit } of previews) await quit();
     server.close();
-    rmSync(home, { recursive: true, force: true });
+    // The browser of an application that was killed may still be writing its last files.
+    rmSync(home, { recursive: true, force: true, maxRetries: 20 });
   },
 });

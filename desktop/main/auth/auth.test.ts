@@ -41,8 +41,13 @@ test("the credential is kept in one encrypted file that only the user can read",
 
 test("nothing stays of a credential that is signed out while it is stored, or was when the application died", async () => {
   writeFileSync(`${sessionFile}.part`, "half written");
-  await Promise.all([call("auth:set-session", sessionOf("ada")), call("auth:clear-session")]);
-  expect(await call("auth:get-session")).toBeNull();
+  const [, signedIn, , signedOut] = await Promise.all([
+    call("auth:set-session", sessionOf("ada")),
+    call("auth:get-session"),
+    call("auth:clear-session"),
+    call("auth:get-session"),
+  ]);
+  expect([signedIn, signedOut]).toEqual([sessionOf("ada"), null]);
   expect(readdirSync(app.getPath("userData"))).toEqual([]);
 });
 

@@ -5,11 +5,11 @@ import { accountFromToken, readSessionAccount } from "./session-account";
 import { isEncryptionAvailable } from "./string-encryption";
 import { clearSession, readSession, writeSession } from "./token-store";
 
-/** Signing in and out take several steps each. Neither begins before the other has finished. */
+/** Signing in and out take several steps each; nothing may come between them, nor a page read what they replace. */
 const inTurn = createSerialQueue();
 
 export function registerAuthHandlers() {
-  handle("auth:get-session", readSession);
+  handle("auth:get-session", () => inTurn(readSession));
   handle("auth:set-session", (session) =>
     inTurn(async () => {
       const previousAccount = await readSessionAccount();

@@ -13,11 +13,11 @@ import {
 import { registerTrayHandlers } from "~/desktop/main/tray/tray";
 import { registerUpdaterHandlers } from "~/desktop/main/updater/updater";
 import { registerWindowHandlers } from "~/desktop/main/window/controls";
-import { registerPingHandler } from "./ping";
+import { handle } from "./serve";
 
 /** Each serves the channels of one area; together they serve every channel once. */
 const REGISTRARS: readonly (() => void)[] = [
-  registerPingHandler,
+  () => handle("app:ping", ({ ts }) => ({ pong: true, ts })),
   registerWindowHandlers,
   registerClipboardHandlers,
   registerSystemHandlers,

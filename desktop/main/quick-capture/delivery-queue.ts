@@ -36,7 +36,7 @@ export function forgetFiledCapture(id: string) {
   replaceQueue(queue.filter(({ capture }) => capture.id !== id));
 }
 
-/** Takes up what the last run could not deliver. */
+/** Takes up what no page had filed when the last run ended. */
 export async function restorePendingCaptures() {
   const startGeneration = generation;
   const saved = await takePersistedCaptures(Date.now());
