@@ -7,9 +7,11 @@ import type { World } from "~/service/world";
 export function changeRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
   routes.get("/v1/events", (c) =>
-    holdEventStream(c, world, async ({ send }) => {
+    holdEventStream(c, world, async ({ send, ended }) => {
       await send({ event: "ready", data: "{}" });
-      return world.changes.subscribe(c.var.account.id, () => send({ event: "changed", data: "{}" }));
+      const stop = world.changes.subscribe(c.var.account.id, () => send({ event: "changed", data: "{}" }));
+      await ended;
+      stop();
     }),
   );
   return routes;

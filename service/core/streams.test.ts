@@ -29,10 +29,8 @@ test("a fifth open stream of an account is refused until another has ended", asy
 test("a stream ends by itself, and goes on from the last event that the client got", async () => {
   const world = createWorld(new Date());
   const app = new Hono<SignedInEnv>().use(signedIn(world)).get("/v1/events", (c) =>
-    holdEventStream(c, world, async ({ lastEventId = "0", send, end }) => {
+    holdEventStream(c, world, async ({ lastEventId = "0", send }) => {
       for (const id of ["1", "2", "3"]) if (id > lastEventId) await send({ id, data: `event ${id}` });
-      end();
-      return () => {};
     }),
   );
   const signIn = { transport: "body", method: "password", remember: true, mfa: false } as const;

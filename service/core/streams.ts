@@ -15,12 +15,13 @@ export function createOpenStreams() {
   }
 
   return {
-    /** Notes a stream. It ends when the answer is aborted, whoever does it. */
-    add(session: Session): AbortController {
+    /** Notes a stream; `ended` resolves when it has to end, whoever says so. */
+    add(session: Session) {
       const ending = new AbortController();
+      const end = () => ending.abort();
       open.set(ending, session);
-      ending.signal.addEventListener("abort", () => open.delete(ending));
-      return ending;
+      const ended = once(ending.signal, "abort").then(() => open.delete(ending));
+      return { end, ended };
     },
     countOf: (accountId: string) =>
       [...open.values()].filter((session) => session.accountId === accountId).length,
@@ -29,13 +30,12 @@ export function createOpenStreams() {
   };
 }
 
-/** What a route does with the stream that it holds open. */
 export type EventStream = {
   /** The last event that the client got of an earlier stream: it wants what came after. */
   lastEventId: string | undefined;
   send: (event: SSEMessage) => Promise<void>;
-  /** Ends the stream from the service's side, once all is sent. */
-  end: () => void;
+  /** Resolves when the client has left or its session has ended. */
+  ended: Promise<unknown>;
 };
 
 /** A browser has six connections to the service, and each stream keeps one. */
@@ -43,14 +43,11 @@ const mostStreams = 4;
 
 const heartbeatMs = 15_000;
 
-/**
- * Holds an event stream open until the client leaves, its session ends or the route ends it. `start` sends the first
- * events and gives back how to stop what it began.
- */
+/** Answers with an event stream that stays open while `run` goes on, the client listens and its session lasts. */
 export function holdEventStream(
   c: Context<SignedInEnv>,
   world: World,
-  start: (stream: EventStream) => Promise<() => void>,
+  run: (stream: EventStream) => Promise<void>,
 ): Response {
   const { session } = c.var;
   if (world.streams.countOf(session.accountId) >= mostStreams) {
@@ -58,13 +55,14 @@ export function holdEventStream(
   }
   const lastEventId = c.req.header("Last-Event-ID");
   return streamSSE(c, async (stream) => {
-    const ending = world.streams.add(session);
-    const end = () => ending.abort();
+    const { end, ended } = world.streams.add(session);
     stream.onAbort(end);
-    const stop = await start({ lastEventId, send: (event) => stream.writeSSE(event), end });
     const heartbeat = setInterval(() => stream.write(": still here\n\n"), heartbeatMs);
-    if (!ending.signal.aborted) await once(ending.signal, "abort");
-    clearInterval(heartbeat);
-    stop();
+    try {
+      await Promise.race([run({ lastEventId, send: (event) => stream.writeSSE(event), ended }), ended]);
+    } finally {
+      clearInterval(heartbeat);
+      end();
+    }
   });
 }
