@@ -55,10 +55,38 @@ export const enterAsMaya = (page: Page, { samplePerson }: TestService) =>
 export const enterAsNewcomer = (page: Page, service: TestService) =>
   enter(page, "register", registrationOf(service));
 
+/** Why the check may leave something for people to judge. Any other reason counts as a fault. */
+const knownDoubts = new Map([
+  ["shortTextContent", "a letter or digit that stands alone"],
+  ["elmPartiallyObscured", "a line scrolled partly out of sight, the field below a code's digits"],
+  ["elmPartiallyObscuring", "a text that reaches over the edge of what lies behind it"],
+  ["controlsWithinPopup", "a list that its control names and that isn't open yet"],
+  ["focusable-modal-open", "the page behind a dialog, which the focus can't reach"],
+]);
+
+/** What keeps somebody from reading or using a part of the page. */
+export async function findBarriers(page: Page, part = "html"): Promise<string[]> {
+  // The check judges no text on a picture, and the light of the room lies behind them all.
+  const plain = await page.addStyleTag({
+    content:
+      "[data-slot=ambient-background] { display: none } ::before, ::after { content: none !important }",
+  });
+  const { violations, incomplete } = await new AxeBuilder({ page }).include(part).analyze();
+  await plain.evaluate((style) => {
+    style.textContent = "";
+  });
+  const doubts = incomplete.map(({ id, nodes }) => ({
+    id: `${id}, undecided`,
+    nodes: nodes.filter(({ any, all, none }) =>
+      [...any, ...all, ...none].some((check) => !knownDoubts.has(check.data?.messageKey ?? check.id)),
+    ),
+  }));
+  return [...violations, ...doubts].flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+}
+
 /** Everybody can read and use what is on screen, and nothing sticks out of it. */
 export async function expectInOrder(page: Page): Promise<void> {
-  const { violations } = await new AxeBuilder({ page }).analyze();
-  expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join()}`)).toEqual([]);
+  expect(await findBarriers(page)).toEqual([]);
   const overflow = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
   expect(overflow).toBeLessThanOrEqual(0);
 }

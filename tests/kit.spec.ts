@@ -1,6 +1,5 @@
-import { AxeBuilder } from "@axe-core/playwright";
 import { expect, type Locator, type Page } from "@playwright/test";
-import { test } from "./journey";
+import { findBarriers, test } from "./journey";
 
 async function openKit(page: Page, language: "en" | "ar" = "en") {
   await page.addInitScript((chosen) => {
@@ -9,12 +8,7 @@ async function openKit(page: Page, language: "en" | "ar" = "en") {
     localStorage.setItem("orvik-language", JSON.stringify({ state: { language: chosen }, version: 0 }));
   }, language);
   await page.goto("/pages/kit.html");
-  await page.getByRole("heading", { level: 1 }).waitFor();
-}
-
-async function violations(page: Page, part = "html") {
-  const { violations } = await new AxeBuilder({ page }).include(part).analyze();
-  return violations.map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.target.join(" ")).join(", ")}`);
+  await page.getByRole("heading", { level: 1 }).first().waitFor();
 }
 
 test("every component is accessible in every theme", async ({ page }) => {
@@ -23,7 +17,7 @@ test("every component is accessible in every theme", async ({ page }) => {
     for (const accent of ["gold", "blue"]) {
       await page.getByRole("button", { name: theme, exact: true }).click();
       await page.getByRole("button", { name: accent, exact: true }).click();
-      expect(await violations(page), `${theme}, ${accent}`).toEqual([]);
+      expect(await findBarriers(page), `${theme}, ${accent}`).toEqual([]);
     }
   }
 });
@@ -34,7 +28,7 @@ test("what floats above the page is accessible, in Arabic too", async ({ page })
   for (const layer of ["dialog", "confirm", "sheet", "command", "menu", "popover"]) {
     await page.getByRole("button", { name: layer, exact: true }).click();
     await expect(panel).toBeVisible();
-    expect(await violations(page, "[data-state$=open][data-slot$=content]"), layer).toEqual([]);
+    expect(await findBarriers(page, "[data-state$=open][data-slot$=content]"), layer).toEqual([]);
     await page.keyboard.press("Escape");
     await expect(panel).toBeHidden();
   }
