@@ -5,6 +5,7 @@ import { safeFileName } from "./file-names";
 import { downloadsFolder, rememberDownload } from "./local-files";
 import { markDownloaded } from "./mark-downloaded";
 import { writeNewFile } from "./new-file";
+import { finishBeforeQuit } from "./quit-hold";
 
 export function registerCaptureHandlers() {
   handle("capture:list-windows", async () => ({
@@ -14,7 +15,7 @@ export function registerCaptureHandlers() {
     screens: (await listSources("screen")).map(({ id, name }) => ({ id, name })),
   }));
   handle("capture:save-recording", async ({ fileName, dataUrl }) => ({
-    path: await saveToDownloads(fileName, dataUrl),
+    path: await finishBeforeQuit(saveToDownloads(fileName, dataUrl)),
   }));
 }
 

@@ -4,7 +4,7 @@ import { join } from "node:path";
 import { app, safeStorage, type WebContents } from "electron";
 import { beforeEach, expect, test, vi } from "vitest";
 import { clearSession, writeSession } from "~/desktop/main/auth/token-store";
-import { finishTasks } from "~/desktop/main/files/serial-queue";
+import { finishFiles } from "~/desktop/main/files/quit-hold";
 import { setIsQuitting } from "~/desktop/main/window/app-life";
 import { createMainWindow, getMainWebContents, hasMainWindow } from "~/desktop/main/window/main-window";
 import {
@@ -40,7 +40,7 @@ const fileReceived = (by = page) => {
 };
 
 async function savedTexts() {
-  await finishTasks();
+  await finishFiles();
   if (!existsSync(pendingFile)) return null;
   const record: { captures: { capture: { text: string } }[] } = JSON.parse(
     safeStorage.decryptString(readFileSync(pendingFile)),
