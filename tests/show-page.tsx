@@ -3,7 +3,7 @@ import { Direction } from "radix-ui";
 import { type ReactNode, Suspense } from "react";
 import { createRoot } from "react-dom/client";
 import { DocumentAttributes } from "~/client/app/document-attributes";
-import { prepareFirstScreen, readDeviceChoices } from "~/client/app/first-screen";
+import { prepareFirstScreen, takeAddressLanguage } from "~/client/app/first-screen";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
@@ -12,7 +12,7 @@ import "./show-page.css";
 
 /** Shows a piece of the product alone, with what the client has around every screen. */
 export async function showPage(content: ReactNode): Promise<void> {
-  readDeviceChoices();
+  takeAddressLanguage();
   await prepareFirstScreen();
   createRoot(document.body.appendChild(document.createElement("div"))).render(
     <QueryClientProvider client={queryClient}>

@@ -3,16 +3,12 @@ import { loadTexts, showLanguage } from "~/client/i18n/i18n";
 import { languageFromSearch } from "~/client/i18n/locale";
 import { reportError } from "~/client/platform/report-error";
 import { LanguageStore } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 
 /** The texts that every first screen shows. */
 export const firstNamespaces = ["common", "errors"] as const;
 
-/** Reads what this device keeps of the user's choices; a language that the address names wins and is kept. */
-export function readDeviceChoices(search = location.search): void {
-  // Both stores keep their state in local storage, so reading them again is done when this returns.
-  void UiPreferencesStore.persist.rehydrate();
-  void LanguageStore.persist.rehydrate();
+/** A language that the address names is the user's choice from then on. */
+export function takeAddressLanguage(search = location.search): void {
   const named = languageFromSearch(search);
   if (named) LanguageStore.getState().setLanguage(named);
 }

@@ -1,11 +1,10 @@
 import { RouterClient } from "@tanstack/react-router/ssr/client";
 import { StrictMode, startTransition } from "react";
 import { hydrateRoot } from "react-dom/client";
-import { watchSessionEnd } from "~/client/api/session/session-end";
 import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
-import { loadScreenCode, readDeviceChoices } from "./first-screen";
+import { loadScreenCode, takeAddressLanguage } from "./first-screen";
 import { createAppRouter } from "./router";
 
 // Each step finds the address as the one before it left it. Links that invite into a circle or confirm an export
@@ -13,9 +12,8 @@ import { createAppRouter } from "./router";
 rewriteAppModeUrl();
 scrubLaunchUrl();
 takeAuthReturnFragment();
-watchSessionEnd();
 initErrorReporting();
-readDeviceChoices();
+takeAddressLanguage();
 
 const router = createAppRouter();
 loadScreenCode(router);

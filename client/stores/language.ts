@@ -1,6 +1,6 @@
+import { z } from "zod";
 import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { deviceStorage } from "./device-storage";
+import { keepOnDevice } from "./device-storage";
 
 export const supportedLocales = ["en", "ru", "ar"] as const;
 export type Language = (typeof supportedLocales)[number];
@@ -16,19 +16,15 @@ interface LanguageState {
   setLanguage: (language: Language) => void;
 }
 
-/** The chosen language. Read from storage by the page's boot, not by itself. */
-export const LanguageStore = create<LanguageState>()(
-  persist((set) => ({ language: defaultLocale, setLanguage: (language) => set({ language }) }), {
-    name: languageStorageKey,
-    storage: deviceStorage,
-    version: 0,
-    skipHydration: true,
-    partialize: ({ language }) => ({ language }),
-    merge: (stored, current) => ({ ...current, ...storedLanguage(stored) }),
-  }),
-);
+/** The language that was chosen on this device. */
+export const LanguageStore = create<LanguageState>()((set) => ({
+  language: defaultLocale,
+  setLanguage: (language) => set({ language }),
+}));
 
-function storedLanguage(stored: unknown): Partial<LanguageState> {
-  const language = (stored as { language?: string } | undefined)?.language;
-  return isSupportedLocale(language) ? { language } : {};
-}
+keepOnDevice(LanguageStore, {
+  key: languageStorageKey,
+  schema: z.object({ language: z.enum(supportedLocales) }),
+  pack: (state) => ({ state, version: 0 }),
+  unpack: (record) => z.object({ state: z.unknown() }).safeParse(record).data?.state,
+});

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from "vitest";
-import { migrateUiPreferences, UiPreferencesStore } from "./ui-preferences";
+import { UiPreferencesStore, unpackUiPreferences } from "./ui-preferences";
 
 describe("stored preferences of older versions", () => {
   it.each([
@@ -19,7 +19,7 @@ describe("stored preferences of older versions", () => {
       { defaultFeedView: "grid", arabicDigits: "latn", feedStyle: "r2b" },
     ],
   ])("version %i", (version, stored, expected) => {
-    expect(migrateUiPreferences(stored, version)).toEqual(expected);
+    expect(unpackUiPreferences({ state: stored, version })).toMatchObject(expected);
   });
 });
 

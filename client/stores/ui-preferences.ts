@@ -1,6 +1,6 @@
+import { z } from "zod";
 import { create } from "zustand";
-import { persist } from "zustand/middleware";
-import { deviceStorage } from "./device-storage";
+import { keepOnDevice } from "./device-storage";
 
 export const motionPreferences = ["system", "full", "reduced"] as const;
 export const themePreferences = ["dark", "light"] as const;
@@ -16,21 +16,25 @@ export type FeedView = (typeof feedViews)[number];
 export type FeedStyle = (typeof feedStyles)[number];
 export type ArabicDigitStyle = (typeof arabicDigitStyles)[number];
 /** The widths at which the signed-in frame lays itself out anew. */
-export type SidebarTier = "large" | "compact" | "phone";
+const sidebarTiers = ["large", "compact", "phone"] as const;
+export type SidebarTier = (typeof sidebarTiers)[number];
 
-export interface UiPreferences {
-  motionPreference: MotionPreference;
-  themePreference: ThemePreference;
-  accentPreference: AccentPreference;
+/** Each choice with what holds while there is none, or one that this version doesn't know. */
+const uiPreferencesSchema = z.object({
+  motionPreference: z.enum(motionPreferences).catch("system"),
+  themePreference: z.enum(themePreferences).catch("dark"),
+  accentPreference: z.enum(accentPreferences).catch("gold"),
   /** The open state that the user last chose by hand, and the tier at which they did. */
-  sidebarOpen: boolean;
-  sidebarManualTier: SidebarTier | null;
-  sidebarCollapsedByDefault: boolean;
-  compactFeedCards: boolean;
-  defaultFeedView: FeedView;
-  feedStyle: FeedStyle;
-  arabicDigits: ArabicDigitStyle;
-}
+  sidebarOpen: z.boolean().catch(true),
+  sidebarManualTier: z.enum(sidebarTiers).nullable().catch(null),
+  sidebarCollapsedByDefault: z.boolean().catch(false),
+  compactFeedCards: z.boolean().catch(false),
+  defaultFeedView: z.enum(feedViews).catch("list"),
+  feedStyle: z.enum(feedStyles).catch("r2b"),
+  arabicDigits: z.enum(arabicDigitStyles).catch("latn"),
+});
+
+export type UiPreferences = z.infer<typeof uiPreferencesSchema>;
 
 interface UiPreferencesActions {
   setMotionPreference: (value: MotionPreference) => void;
@@ -54,19 +58,6 @@ export const sidebarTierDefaults: Record<SidebarTier, boolean> = {
   phone: false,
 };
 
-const defaults: UiPreferences = {
-  motionPreference: "system",
-  themePreference: "dark",
-  accentPreference: "gold",
-  sidebarOpen: true,
-  sidebarManualTier: null,
-  sidebarCollapsedByDefault: false,
-  compactFeedCards: false,
-  defaultFeedView: "list",
-  feedStyle: "r2b",
-  arabicDigits: "latn",
-};
-
 export function isMotionPreference(value: unknown): value is MotionPreference {
   return motionPreferences.some((preference) => preference === value);
 }
@@ -76,56 +67,46 @@ export function sidebarOpensByDefault(tier: SidebarTier, collapsedByDefault: boo
   return tier === "large" && collapsedByDefault ? false : sidebarTierDefaults[tier];
 }
 
-/** Carries a record of another version over to this one. */
-export function migrateUiPreferences(stored: unknown, version: number): Partial<UiPreferences> {
-  const { sidebarPreference: _obsolete, ...state } = { ...(stored as Record<string, unknown>) };
-  return {
+/** Appearance and layout choices of this device. */
+export const UiPreferencesStore = create<UiPreferences & UiPreferencesActions>()((set) => ({
+  ...uiPreferencesSchema.parse({}),
+  setMotionPreference: (motionPreference) => set({ motionPreference }),
+  setThemePreference: (themePreference) => set({ themePreference }),
+  setAccentPreference: (accentPreference) => set({ accentPreference }),
+  setSidebarCollapsedByDefault: (sidebarCollapsedByDefault) => set({ sidebarCollapsedByDefault }),
+  setCompactFeedCards: (compactFeedCards) => set({ compactFeedCards }),
+  setDefaultFeedView: (defaultFeedView) => set({ defaultFeedView }),
+  setFeedStyle: (feedStyle) => set({ feedStyle }),
+  setArabicDigits: (arabicDigits) => set({ arabicDigits }),
+  setSidebarOpen: (sidebarOpen, sidebarManualTier) => set({ sidebarOpen, sidebarManualTier }),
+  applySidebarDefault: (tier) =>
+    set((state) =>
+      state.sidebarManualTier === tier
+        ? state
+        : {
+            sidebarOpen: sidebarOpensByDefault(tier, state.sidebarCollapsedByDefault),
+            sidebarManualTier: null,
+          },
+    ),
+}));
+
+const recordSchema = z.object({ state: z.record(z.string(), z.unknown()), version: z.number() });
+
+/** The choices in a stored record. Some of older versions no longer count. */
+export function unpackUiPreferences(record: unknown): UiPreferences | undefined {
+  const { data } = recordSchema.safeParse(record);
+  if (!data) return undefined;
+  const { state, version } = data;
+  return uiPreferencesSchema.parse({
     ...state,
     ...(version < 4 && { sidebarManualTier: null }),
-    arabicDigits: oneOf(arabicDigitStyles, state.arabicDigits, "latn"),
     ...(version < 6 && { defaultFeedView: "list" }),
-    feedStyle: oneOf(feedStyles, state.feedStyle, "r2b"),
-  };
+  });
 }
 
-function oneOf<T extends string>(allowed: readonly T[], value: unknown, fallback: T): T {
-  return allowed.find((item) => item === value) ?? fallback;
-}
-
-/** Appearance and layout choices of this device. Read from storage by the page's boot, not by itself. */
-export const UiPreferencesStore = create<UiPreferences & UiPreferencesActions>()(
-  persist(
-    (set) => ({
-      ...defaults,
-      setMotionPreference: (motionPreference) => set({ motionPreference }),
-      setThemePreference: (themePreference) => set({ themePreference }),
-      setAccentPreference: (accentPreference) => set({ accentPreference }),
-      setSidebarCollapsedByDefault: (sidebarCollapsedByDefault) => set({ sidebarCollapsedByDefault }),
-      setCompactFeedCards: (compactFeedCards) => set({ compactFeedCards }),
-      setDefaultFeedView: (defaultFeedView) => set({ defaultFeedView }),
-      setFeedStyle: (feedStyle) => set({ feedStyle }),
-      setArabicDigits: (arabicDigits) => set({ arabicDigits }),
-      setSidebarOpen: (sidebarOpen, sidebarManualTier) => set({ sidebarOpen, sidebarManualTier }),
-      applySidebarDefault: (tier) =>
-        set((state) =>
-          state.sidebarManualTier === tier
-            ? state
-            : {
-                sidebarOpen: sidebarOpensByDefault(tier, state.sidebarCollapsedByDefault),
-                sidebarManualTier: null,
-              },
-        ),
-    }),
-    {
-      name: uiPreferencesStorageKey,
-      storage: deviceStorage,
-      version: storageVersion,
-      skipHydration: true,
-      partialize: (state) => {
-        const fields = Object.keys(defaults) as (keyof UiPreferences)[];
-        return Object.fromEntries(fields.map((field) => [field, state[field]]));
-      },
-      migrate: migrateUiPreferences,
-    },
-  ),
-);
+keepOnDevice(UiPreferencesStore, {
+  key: uiPreferencesStorageKey,
+  schema: uiPreferencesSchema,
+  pack: (state) => ({ state, version: storageVersion }),
+  unpack: unpackUiPreferences,
+});

@@ -2,8 +2,6 @@ import { type FormEvent, useEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { hideQuickCapture, submitQuickCapture } from "~/client/platform/desktop";
 import { reportError } from "~/client/platform/report-error";
-import { LanguageStore } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { InputGroupInput } from "~/client/ui/input-group";
 import { QUICK_CAPTURE_TEXT_MAX_LENGTH } from "~/desktop/shared/contracts/quick-capture";
@@ -18,10 +16,7 @@ export function QuickCaptureWindow() {
 
   useEffect(() => {
     field.current?.focus();
-    function onFocus() {
-      readChoicesOfMainWindow();
-      field.current?.select();
-    }
+    const onFocus = () => field.current?.select();
     function onKeyDown(event: KeyboardEvent) {
       // While a word is being composed, Escape only drops it.
       if (event.key === "Escape" && !event.isComposing) hideQuickCapture().catch(reportError);
@@ -74,10 +69,4 @@ export function QuickCaptureWindow() {
       </form>
     </main>
   );
-}
-
-/** Language and theme may have been changed there since this window was last seen. */
-function readChoicesOfMainWindow() {
-  void LanguageStore.persist.rehydrate();
-  void UiPreferencesStore.persist.rehydrate();
 }
