@@ -53,6 +53,17 @@ test("two tabs that refresh at once both stay signed in", async ({ signedIn, ope
   }
 });
 
+test("a tab that is closed while it refreshes signs nobody out", async ({ service, signedIn, openTab }) => {
+  service.controls.fail({ path: refreshPath, how: { kind: "delay", ms: 1000 } });
+  const isSent = signedIn.waitForRequest(`**${refreshPath}`);
+  await signedIn.evaluate(() => void core.refreshSession());
+  await isSent;
+  await signedIn.close();
+  await expect.poll(() => timesAsked(service, refreshPath)).toBe(1);
+  const page = await openTab();
+  expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+});
+
 test("a change that is answered after the user has gone leaves the next one alone", async ({
   service,
   signedIn,
@@ -126,7 +137,6 @@ test("a sign-out that the service missed is made good at the next start", async 
     expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "signed-out" });
     expect(timesAsked(service, logoutPath)).toBe(attempts);
   }
-  expect(timesAsked(service, refreshPath)).toBe(0);
 
   await signedIn.evaluate((person) => core.signIn(person), samplePerson);
   const page = await openTab();
@@ -136,23 +146,6 @@ test("a sign-out that the service missed is made good at the next start", async 
 test("signing out of a session that has ended already is no failure", async ({ service, signedIn }) => {
   service.controls.fail({ path: logoutPath, how: { kind: "refuse", status: 401 } });
   expect(await signedIn.evaluate(() => core.signOutEverywhere())).toMatchObject({ revocation: "revoked" });
-});
-
-test("the browser's other tabs follow a sign-out", async ({ signedIn, openTab }) => {
-  const other = await openTab();
-  const followed = other.evaluate(async () => {
-    await core.restoreBrowserSession();
-    return new Promise((resolve) => {
-      core.listenSessionEvents({
-        signOutLocally: core.signOutLocally,
-        reload: () => resolve(core.session().token),
-      });
-      document.title = "listening";
-    });
-  });
-  await expect(other).toHaveTitle("listening");
-  await signedIn.evaluate(() => core.signOutEverywhere());
-  expect(await followed).toBeNull();
 });
 
 test("a proof by code outlives an expired token and replaces the session", async ({ service, signedIn }) => {

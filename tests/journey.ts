@@ -49,8 +49,10 @@ async function enter(page: Page, path: "login" | "register", data: object): Prom
   return (await answer.json()).access_token;
 }
 
-export const enterAsMaya = (page: Page, { samplePerson }: TestService) =>
-  enter(page, "login", { ...samplePerson, remember: true });
+export const enterAs = (page: Page, person: { email: string; password: string }) =>
+  enter(page, "login", { ...person, remember: true });
+
+export const enterAsMaya = (page: Page, { samplePerson }: TestService) => enterAs(page, samplePerson);
 
 export const enterAsNewcomer = (page: Page, service: TestService) =>
   enter(page, "register", registrationOf(service));

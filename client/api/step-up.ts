@@ -64,9 +64,8 @@ export function stepUpRequest<Fields, Answer>(
   fields: Fields,
   options?: StepUpOptions,
 ): Promise<Answer> {
-  const isSameSignIn = noteSignIn();
   return changeSession(async () => {
-    const answer = await sendStepUp(call, fields, isSameSignIn, options);
+    const answer = await sendStepUp(call, fields, options);
     refreshQueries(...call.refreshes);
     return answer;
   });
@@ -81,11 +80,11 @@ export function stepUpWithRefresh<Fields, Answer>(
   fields: Fields,
   method?: AuthMethod,
 ): Promise<Answer> {
-  const isSameSignIn = noteSignIn();
   return changeSession(async () => {
-    const answer = await sendStepUp(call, fields, isSameSignIn);
+    const isSameSignIn = noteSignIn();
+    const answer = await sendStepUp(call, fields);
     if (!isSameSignIn()) throw stepUpUnauthorizedError();
-    installSignIn(answer, { method });
+    await installSignIn(answer, { method });
     refreshQueries(...call.refreshes);
     return answer;
   });
@@ -95,41 +94,37 @@ export function stepUpWithRefresh<Fields, Answer>(
 async function sendStepUp<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
-  isSameSignIn: () => boolean,
   options?: StepUpOptions,
 ): Promise<Answer> {
-  const send = () => sendOnce(call, fields, isSameSignIn, options);
+  const isSameSignIn = noteSignIn();
+  const isRefusedSession = (error: unknown) => isApiError(error) && error.status === 401 && isSameSignIn();
   try {
-    return await send();
+    return await sendWithCredential(call, fields, options);
   } catch (error) {
-    if (!isRefusedSession(error) || !isSameSignIn()) throw error;
+    if (!isRefusedSession(error)) throw error;
     const renewal = await renewTokens();
     if (renewal.status === "retryable" || renewal.status === "invalid-response") throw renewal.error;
     if (renewal.status === "missing-credential") throw signOutUnauthorized();
     if (renewal.status !== "refreshed") throw error;
   }
   try {
-    return await send();
+    return await sendWithCredential(call, fields, options);
   } catch (error) {
-    throw isRefusedSession(error) && isSameSignIn() ? signOutUnauthorized() : error;
+    throw isRefusedSession(error) ? signOutUnauthorized() : error;
   }
 }
 
-async function sendOnce<Fields, Answer>(
+async function sendWithCredential<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
-  isSameSignIn: () => boolean,
   options?: StepUpOptions,
 ): Promise<Answer> {
-  if (!isSameSignIn()) throw stepUpUnauthorizedError();
   const request = { ...options, ...STEP_UP_REQUEST_OPTIONS };
   if (sessionTransport() === "cookie") return call.cookie(fields, request);
   const { refreshToken } = AuthSessionStore.getState();
   if (refreshToken === null) throw signOutUnauthorized();
   return call.body({ ...fields, refresh_token: refreshToken }, request);
 }
-
-const isRefusedSession = (error: unknown) => isApiError(error) && error.status === 401;
 
 const stepUpUnauthorizedError = () => new ApiError(401, "Unauthorized", null, { code: "session_invalid" });
 

@@ -56,15 +56,23 @@ export function requestFailure(error: unknown, signal: AbortSignal): unknown {
 }
 
 /**
- * Sends a request. Each answer to the session cookie may replace it, and an old one ends the session, so
- * requests that carry it go out one at a time across all tabs of the browser.
+ * Each answer to the session cookie may replace it, and an old one ends the session. So requests that carry it go
+ * out one at a time across all tabs of the browser, and whatever must not cut one off waits for its turn, too.
  */
+export async function takeCookieTurn<Result>(
+  work: () => Result | Promise<Result>,
+  signal?: AbortSignal,
+): Promise<Result> {
+  return "locks" in navigator ? navigator.locks.request("orvik.session-cookie", { signal }, work) : work();
+}
+
 export async function sendToApi(address: URL, request: RequestInit, deadline: Deadline): Promise<Response> {
   const { signal } = deadline;
+  // A request with the cookie outlives the page that is left, or the cookie in its answer would be lost.
+  const keepalive = request.credentials === "include";
   const send = () => {
     deadline.start();
-    return fetch(address, { ...request, signal });
+    return fetch(address, { ...request, signal, keepalive });
   };
-  const needsTurn = request.credentials === "include" && "locks" in navigator;
-  return needsTurn ? navigator.locks.request("orvik.session-cookie", { signal }, send) : send();
+  return keepalive ? takeCookieTurn(send, signal) : send();
 }

@@ -1,10 +1,10 @@
-import { useNavigate } from "@tanstack/react-router";
+import { useNavigate, useRouter } from "@tanstack/react-router";
 import { useEffect } from "react";
 import { toast } from "sonner";
 import { meQueryKey } from "~/client/api/me";
-import { signOutLocally } from "~/client/api/session/sign-out";
+import { restoreBrowserSession } from "~/client/api/session/restore";
+import { listenSessionEvents } from "~/client/api/session/shared-session";
 import { takeResetDeepLink } from "~/client/api/session/start-address";
-import { listenSessionEvents } from "~/client/api/session/tab-events";
 import { checkSessionEncryption, startSessionWriter } from "~/client/api/session/writer";
 import { authRoutes } from "~/client/features/auth/landing";
 import { translate } from "~/client/i18n/i18n";
@@ -62,15 +62,17 @@ export function useDesktopDeepLinks(): void {
   }, [navigate]);
 }
 
+/** Whoever signs in again in one tab is back in all of them: a sign-in page that waits for them goes on. */
 export function useSessionEvents(): void {
+  const router = useRouter();
   useEffect(
     () =>
-      listenSessionEvents({
-        // The tab where the user signed out has settled the language that all tabs share.
-        signOutLocally: () => signOutLocally({ keepsLanguage: true }),
-        reload: () => location.reload(),
+      listenSessionEvents(() => {
+        restoreBrowserSession()
+          .then(() => router.invalidate())
+          .catch(reportError);
       }),
-    [],
+    [router],
   );
 }
 

@@ -1,4 +1,5 @@
 import { create } from "zustand";
+import { onUserLeft } from "./session";
 
 interface Connectivity {
   offline: boolean;
@@ -39,3 +40,5 @@ export const CircleAccessEndedStore = create<CircleAccessEnded>()((set) => ({
     set(({ reports }) => ({ endedMembershipId, reports: reports + 1 })),
   reportNotAllowed: () => set(({ notAllowedReports }) => ({ notAllowedReports: notAllowedReports + 1 })),
 }));
+
+onUserLeft(() => CircleAccessEndedStore.setState({ endedMembershipId: null }));

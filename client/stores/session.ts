@@ -8,7 +8,6 @@ export type AuthMethod = NonNullable<AuthSession["method"]>;
 export interface SessionTokens {
   token: string;
   refreshToken: string | null;
-  accountId?: string;
   /** Given by a sign-in; a refresh keeps the one that is known. */
   method?: AuthMethod;
 }
@@ -16,11 +15,15 @@ export interface SessionTokens {
 interface SessionState {
   token: string | null;
   refreshToken: string | null;
+  /**
+   * The user whom the page serves. They stay the same when the service ends the session, so that whoever signs in
+   * again finds everything as it was.
+   */
   accountId: string | null;
   authMethod: AuthMethod | null;
   /** Raised with every change of credentials, so that a refresh can tell whether it came too late. */
   sessionGeneration: number;
-  /** Raised by signing in, switching the account and signing out, but not by a token refresh. */
+  /** Raised by signing in and out, but not by a token refresh. */
   signInCount: number;
   emailVerificationRequired: boolean;
   /** Whether the desktop keeps the session across restarts. */
@@ -29,79 +32,56 @@ interface SessionState {
 
 interface SessionActions {
   setPersistSession: (persistSession: boolean) => void;
-  setToken: (token: string | null) => void;
-  setRefreshToken: (refreshToken: string | null) => void;
   setSession: (session: SessionTokens) => void;
-  switchAccount: (session: SessionTokens) => void;
+  /** Says whose session it is, as soon as an answer of the service tells. */
+  setAccount: (accountId: string) => void;
   setEmailVerificationRequired: (required: boolean) => void;
+  /** The session is over. */
   signOut: () => void;
+  /** The session is over, and its user has left. */
+  leave: () => void;
 }
 
+const signedOut = {
+  token: null,
+  refreshToken: null,
+  authMethod: null,
+  emailVerificationRequired: false,
+  persistSession: true,
+} satisfies Partial<SessionState>;
+
 export const AuthSessionStore = create<SessionState & SessionActions>()((set) => {
-  function changeCredentials(
-    change: (state: SessionState) => Partial<SessionState>,
-    isNewSignIn = false,
-  ): void {
-    set((state) => {
-      const changed = change(state);
-      return {
-        ...changed,
-        sessionGeneration: state.sessionGeneration + 1,
-        signInCount: state.signInCount + (isNewSignIn || isAnotherSignIn(state, changed) ? 1 : 0),
-      };
-    });
+  function endSession(change?: Pick<SessionState, "accountId">): void {
+    queryClient.clear();
+    set(({ sessionGeneration, signInCount }) => ({
+      ...signedOut,
+      ...change,
+      sessionGeneration: sessionGeneration + 1,
+      signInCount: signInCount + 1,
+    }));
   }
 
   return {
-    token: null,
-    refreshToken: null,
+    ...signedOut,
     accountId: null,
-    authMethod: null,
     sessionGeneration: 0,
     signInCount: 0,
-    emailVerificationRequired: false,
-    persistSession: true,
 
     setPersistSession: (persistSession) => set({ persistSession }),
-    setToken: (token) => changeCredentials(() => ({ token })),
-    setRefreshToken: (refreshToken) => changeCredentials(() => ({ refreshToken })),
-    setSession: ({ token, refreshToken, accountId = null, method }) =>
-      changeCredentials((state) => ({
+    setSession: ({ token, refreshToken, method }) =>
+      set((state) => ({
         token,
         refreshToken,
-        accountId,
         authMethod: method ?? state.authMethod,
+        sessionGeneration: state.sessionGeneration + 1,
+        signInCount: state.signInCount + (state.token === null ? 1 : 0),
       })),
-    switchAccount: ({ token, refreshToken, accountId = null, method = null }) => {
-      queryClient.clear();
-      changeCredentials(
-        () => ({ token, refreshToken, accountId, authMethod: method, emailVerificationRequired: false }),
-        true,
-      );
-    },
+    setAccount: (accountId) => set((state) => (state.accountId === accountId ? state : { accountId })),
     setEmailVerificationRequired: (emailVerificationRequired) => set({ emailVerificationRequired }),
-    signOut: () => {
-      queryClient.clear();
-      changeCredentials(
-        () => ({
-          token: null,
-          refreshToken: null,
-          accountId: null,
-          authMethod: null,
-          emailVerificationRequired: false,
-          persistSession: true,
-        }),
-        true,
-      );
-    },
+    signOut: () => endSession(),
+    leave: () => endSession({ accountId: null }),
   };
 });
-
-function isAnotherSignIn(before: SessionState, change: Partial<SessionState>): boolean {
-  const after = { ...before, ...change };
-  if ((before.token === null) !== (after.token === null)) return true;
-  return before.accountId !== null && after.accountId !== null && before.accountId !== after.accountId;
-}
 
 /**
  * Notes who is signed in now. The answer tells later whether that is still so: ask it after every wait, before
@@ -110,4 +90,14 @@ function isAnotherSignIn(before: SessionState, change: Partial<SessionState>): b
 export function noteSignIn(): () => boolean {
   const { signInCount } = AuthSessionStore.getState();
   return () => AuthSessionStore.getState().signInCount === signInCount;
+}
+
+/**
+ * Runs a listener whenever the user has left: they signed out, or another one has come. Everything that is kept for
+ * a user goes with them, and stays when only their session ended.
+ */
+export function onUserLeft(listener: () => void): () => void {
+  return AuthSessionStore.subscribe(({ accountId }, before) => {
+    if (before.accountId !== null && accountId !== before.accountId) listener();
+  });
 }

@@ -6,8 +6,7 @@ import { bootSession } from "~/client/api/session/hydration";
 import { refreshSession } from "~/client/api/session/refresh";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { signOutEverywhere, signOutLocally } from "~/client/api/session/sign-out";
-import { listenSessionEvents } from "~/client/api/session/tab-events";
-import { installCookieTokenResponse, installSession } from "~/client/api/session/tokens";
+import { installSession, installSignIn } from "~/client/api/session/tokens";
 import { startSessionWriter } from "~/client/api/session/writer";
 import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
@@ -20,16 +19,15 @@ const corePage = {
   getMe,
   getMfaStatus,
   installSession,
-  listenSessionEvents,
   refreshSession,
   restoreBrowserSession,
   session: AuthSessionStore.getState,
   async signIn(credentials: { email: string; password: string }) {
-    installCookieTokenResponse(await authWebLogin({ ...credentials, remember: true }), "password");
+    await installSignIn(await authWebLogin({ ...credentials, remember: true }), { method: "password" });
   },
   async signUp(registration: Parameters<typeof authWebRegister>[0]) {
     const headers = { "Idempotency-Key": crypto.randomUUID() };
-    installCookieTokenResponse(await authWebRegister(registration, { headers }), "password");
+    await installSignIn(await authWebRegister(registration, { headers }), { method: "password" });
   },
   signOutEverywhere,
   signOutLocally,

@@ -1,39 +1,34 @@
 import { z } from "zod";
-import { readDeviceValue, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
+import { createStore } from "zustand";
+import { readDeviceRecord, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
+import { keepForUser } from "~/client/stores/kept-for-user";
 import type { AuthMethod } from "~/client/stores/session";
 import { AUTH_METHODS } from "~/desktop/shared/contracts/auth";
 import { SignOutScope } from "../value-sets";
 
 /* What a browser remembers about its session beside the cookie that it can't read. */
 
-const methodKey = "orvik.auth-method";
+/** How the browser's user signed in; a session restored from the cookie doesn't say. */
+export const SignInMethodStore = createStore<{ method?: AuthMethod }>()(() => ({}));
+keepForUser(SignInMethodStore, "orvik.auth-method", z.object({ method: z.enum(AUTH_METHODS).optional() }));
+
 const signedOutKey = "orvik.signed-out";
 
 export type SignOutReach = z.infer<typeof SignOutScope>;
 
-/** How the browser's user signed in; a session restored from the cookie doesn't say. */
-export function readSignInMethod(): AuthMethod | undefined {
-  return z.enum(AUTH_METHODS).safeParse(readDeviceValue(methodKey)).data;
-}
-
-export function rememberSignInMethod(method: AuthMethod): void {
-  writeDeviceValue(methodKey, method);
-}
-
-export function forgetSignInMethod(): void {
-  removeDeviceValue(methodKey);
-}
+const signOutSchema = z.object({ accountId: z.string(), reach: SignOutScope });
+export type SignOut = z.infer<typeof signOutSchema>;
 
 /**
  * The sign-out that the service has not confirmed yet. While it stands, the cookie may still be good, so a start
  * of the page finishes the sign-out instead of restoring the session.
  */
-export function readUnfinishedSignOut(): SignOutReach | undefined {
-  return SignOutScope.safeParse(readDeviceValue(signedOutKey)).data;
+export function readUnfinishedSignOut(): SignOut | undefined {
+  return signOutSchema.safeParse(readDeviceRecord(signedOutKey)).data;
 }
 
-export function noteUnfinishedSignOut(reach: SignOutReach): void {
-  writeDeviceValue(signedOutKey, reach);
+export function noteUnfinishedSignOut(signOut: SignOut): void {
+  writeDeviceValue(signedOutKey, JSON.stringify(signOut));
 }
 
 export function clearUnfinishedSignOut(): void {

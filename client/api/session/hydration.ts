@@ -1,7 +1,7 @@
 import { sessionTransport } from "~/client/platform/bridge";
 import { getDesktopSession } from "~/client/platform/stored-session";
 import { queryClient } from "~/client/stores/query-cache";
-import { noteSignIn } from "~/client/stores/session";
+import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { meQueryOptions, type Profile } from "../me";
 import { type BootResult, restoreBrowserSession } from "./restore";
 import { installSession } from "./tokens";
@@ -32,7 +32,12 @@ export function bootSession(): SessionHydration {
   let firstProfile: { answer: Promise<Profile>; isSameSignIn: () => boolean } | null = null;
   let retry: Promise<BootResult> | null = null;
 
-  const loadProfile = () => queryClient.ensureQueryData(meQueryOptions());
+  async function loadProfile(): Promise<Profile> {
+    const isSameSignIn = noteSignIn();
+    const profile = await queryClient.ensureQueryData(meQueryOptions());
+    if (isSameSignIn()) AuthSessionStore.getState().setAccount(profile.id);
+    return profile;
+  }
 
   async function start(): Promise<void> {
     if (sessionTransport() === "cookie") {

@@ -1,7 +1,15 @@
 import { sessionTransport } from "~/client/platform/bridge";
 import { ConnectivityStore } from "~/client/stores/connectivity";
-import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
-import { ApiError, isApiError, isRetryableStatus, networkError, parseRetryAfter } from "../errors";
+import { AuthSessionStore } from "~/client/stores/session";
+import {
+  ApiError,
+  isAbortError,
+  isApiError,
+  isRetryableStatus,
+  networkError,
+  parseRetryAfter,
+} from "../errors";
+import { inTurn } from "../in-turn";
 import {
   createDeadline,
   defaultRequestTimeoutMs,
@@ -10,7 +18,7 @@ import {
   sendToApi,
 } from "../transport";
 import { cookieClientHeader } from "./presets";
-import { acceptTokenResponse, parseCookieTokenResponse } from "./tokens";
+import { acceptTokenResponse, installCookieTokenResponse } from "./tokens";
 
 export const bodyRefreshPath = "/v1/auth/refresh";
 export const cookieRefreshPath = "/v1/auth/web/refresh";
@@ -34,22 +42,14 @@ export function setRefreshOverride(refresh: (() => Promise<RefreshResult>) | nul
   refreshOverride = refresh;
 }
 
-let lastChange: Promise<unknown> = Promise.resolve();
-
 /**
  * Runs what may replace the session's credentials, once every earlier change is over. Two at a time would spoil
  * each other: the service takes a refresh token once, and some answers end all tokens but their own.
  */
-export function changeSession<Result>(change: () => Promise<Result>): Promise<Result> {
-  const result = lastChange.then(change);
-  lastChange = result.catch(() => undefined);
-  return result;
-}
+export const changeSession = <Result>(change: () => Promise<Result>) => inTurn("session", change);
 
 /** Resolves when the changes of the session that are under way are over, whatever came of them. */
-export async function awaitSessionChange(): Promise<void> {
-  await lastChange;
-}
+export const awaitSessionChange = () => changeSession(async () => undefined);
 
 let pendingRefresh: { token: string | null; result: Promise<RefreshResult> } | null = null;
 
@@ -59,21 +59,20 @@ export function refreshSession(): Promise<RefreshResult> {
   const { token } = AuthSessionStore.getState();
   if (pendingRefresh?.token === token) return pendingRefresh.result;
 
-  const isSameSignIn = noteSignIn();
-  const started = {
-    token,
-    result: changeSession(async (): Promise<RefreshResult> => {
-      const { token: newest } = AuthSessionStore.getState();
-      if (newest === token) return renewTokens();
-      return newest !== null && isSameSignIn()
-        ? { status: "refreshed", accessToken: newest }
-        : { status: "discarded" };
-    }).finally(() => {
-      if (pendingRefresh === started) pendingRefresh = null;
-    }),
-  };
-  pendingRefresh = started;
-  return started.result;
+  const result = changeSession(async (): Promise<RefreshResult> => {
+    const { token: newest } = AuthSessionStore.getState();
+    const isNewer = newest !== null && newest !== token;
+    return isNewer ? { status: "refreshed", accessToken: newest } : renewTokens();
+  })
+    .catch((error): RefreshResult => {
+      if (isAbortError(error)) return { status: "discarded" };
+      throw error;
+    })
+    .finally(() => {
+      if (pendingRefresh?.result === result) pendingRefresh = null;
+    });
+  pendingRefresh = { token, result };
+  return result;
 }
 
 /** The refresh itself, for whoever is changing the session already. */
@@ -91,7 +90,7 @@ async function refreshWithToken(refreshToken: string): Promise<RefreshResult> {
     body: JSON.stringify({ refresh_token: refreshToken }),
   });
   if (answer.status !== "answered") return answer;
-  return install(() => ({ status: "refreshed", accessToken: acceptTokenResponse(answer.body).token }));
+  return install(() => acceptTokenResponse(answer.body).token);
 }
 
 async function refreshWithCookie(): Promise<RefreshResult> {
@@ -100,22 +99,12 @@ async function refreshWithCookie(): Promise<RefreshResult> {
     headers: cookieClientHeader,
   });
   if (answer.status !== "answered") return answer;
-  return install(() => {
-    const session = parseCookieTokenResponse(answer.body);
-    const { accountId, switchAccount, setSession } = AuthSessionStore.getState();
-    if (accountId !== null && accountId !== session.accountId) {
-      // Another tab signed in with another account: its cookie is the browser's session now.
-      switchAccount(session);
-      return { status: "discarded" };
-    }
-    setSession(session);
-    return { status: "refreshed", accessToken: session.token };
-  });
+  return install(() => installCookieTokenResponse(answer.body));
 }
 
-function install(work: () => RefreshResult): RefreshResult {
+async function install(takeUp: () => string | Promise<string>): Promise<RefreshResult> {
   try {
-    return work();
+    return { status: "refreshed", accessToken: await takeUp() };
   } catch (error) {
     if (isApiError(error)) return { status: "invalid-response", error };
     throw error;

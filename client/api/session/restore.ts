@@ -6,7 +6,7 @@ import type { AuthMethod } from "~/client/stores/session";
 import { authWebRefresh } from "../auth";
 import { type ApiError, isApiError, isRetryableStatus } from "../errors";
 import { meQueryKey, profileSchema } from "../me";
-import { readSignInMethod, readUnfinishedSignOut } from "./browser-marks";
+import { readUnfinishedSignOut } from "./browser-marks";
 import { revokeCookieSession } from "./revoke";
 import { installCookieTokenResponse } from "./tokens";
 
@@ -17,13 +17,11 @@ export type BootResult =
 export async function restoreBrowserSession(): Promise<BootResult> {
   if (typeof window === "undefined") return { status: "signed-out" };
   const unfinished = readUnfinishedSignOut();
-  if (unfinished) {
-    // The user has left: a cookie that outlived the sign-out is ended, now or at a later start.
-    await revokeCookieSession(null, unfinished).catch(reportError);
-    return { status: "signed-out" };
-  }
+  if (unfinished) await revokeCookieSession(unfinished).catch(reportError);
+  // The user has left: while their cookie outlives the sign-out, nobody is let in by it.
+  if (readUnfinishedSignOut()) return { status: "signed-out" };
   const legacy = readStoredDesktopSession();
-  const result = await restoreWithRefresh(legacy?.refreshToken, legacy?.method ?? readSignInMethod());
+  const result = await restoreWithRefresh(legacy?.refreshToken, legacy?.method);
   // An old copy is the only way back in as long as the service can't be reached.
   if (!legacy || result.status !== "unavailable") clearStoredDesktopSession();
   return result;
@@ -32,7 +30,7 @@ export async function restoreBrowserSession(): Promise<BootResult> {
 export async function restoreWithRefresh(refreshToken?: string, method?: AuthMethod): Promise<BootResult> {
   try {
     const answer = await authWebRefresh(refreshToken ? { refresh_token: refreshToken } : undefined);
-    installCookieTokenResponse(answer, method);
+    await installCookieTokenResponse(answer, method);
     seedProfile(answer);
     return { status: "established" };
   } catch (error) {

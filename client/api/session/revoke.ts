@@ -1,12 +1,12 @@
-import { authLogout, authRefresh, authWebLogout } from "../auth";
+import { authLogout, authRefresh, authWebLogout, authWebRefresh } from "../auth";
 import { isApiError } from "../errors";
-import { clearUnfinishedSignOut, type SignOutReach } from "./browser-marks";
+import { clearUnfinishedSignOut, type SignOut } from "./browser-marks";
 import { signOutRequest } from "./presets";
-import { parseTokenResponse } from "./tokens";
+import { parseCookieTokenResponse, parseTokenResponse } from "./tokens";
 
 /** Ends the session of these tokens. An expired one is renewed first, or the session would live on. */
-export async function revokeBodySession(token: string | null, refreshToken: string | null): Promise<void> {
-  if (token === null || (await answerUnlessRefused(authLogout(undefined, bearer(token))))) return;
+export async function revokeBodySession(token: string, refreshToken: string | null): Promise<void> {
+  if (await answerUnlessRefused(authLogout(undefined, bearer(token)))) return;
   if (refreshToken === null) return;
   const { timeoutMs } = signOutRequest;
   const renewed = await answerUnlessRefused(authRefresh({ refresh_token: refreshToken }, { timeoutMs }));
@@ -14,13 +14,15 @@ export async function revokeBodySession(token: string | null, refreshToken: stri
     await answerUnlessRefused(authLogout(undefined, bearer(parseTokenResponse(renewed.answer).token)));
 }
 
-/** Ends the session of the browser's cookie, and of the token when there is one. */
-export async function revokeCookieSession(
-  token: string | null,
-  reach: SignOutReach = "everywhere",
-): Promise<void> {
-  const scope = reach === "everywhere" ? undefined : { scope: reach };
-  await answerUnlessRefused(authWebLogout(scope, token === null ? {} : bearer(token)));
+/** Ends the session that the browser's cookie holds, unless another user has signed in meanwhile. */
+export async function revokeCookieSession({ accountId, reach }: SignOut): Promise<void> {
+  const { timeoutMs } = signOutRequest;
+  const renewed = await answerUnlessRefused(authWebRefresh(undefined, { timeoutMs }));
+  const session = renewed && parseCookieTokenResponse(renewed.answer);
+  if (session?.accountId === accountId) {
+    const scope = reach === "everywhere" ? undefined : { scope: reach };
+    await answerUnlessRefused(authWebLogout(scope, bearer(session.token)));
+  }
   clearUnfinishedSignOut();
 }
 

@@ -3,10 +3,9 @@ import { reportError } from "~/client/platform/report-error";
 import { clearStoredDesktopSession } from "~/client/platform/stored-session";
 import { defaultLocale, LanguageStore } from "~/client/stores/language";
 import { AuthSessionStore } from "~/client/stores/session";
-import { forgetSignInMethod, noteUnfinishedSignOut } from "./browser-marks";
+import { noteUnfinishedSignOut, type SignOutReach } from "./browser-marks";
 import { revokeBodySession, revokeCookieSession } from "./revoke";
-import { clearPasswordResetState } from "./start-address";
-import { announceSignOut } from "./tab-events";
+import { tellOtherTabs } from "./shared-session";
 import { flushSessionWriter, startSessionWriter } from "./writer";
 
 interface SignOutResult {
@@ -21,37 +20,48 @@ interface SignOutOptions {
   keepsLanguage?: boolean;
 }
 
-/** Forgets the session in this page. Nothing is sent. */
+/** The user leaves, and all that is kept for them here goes with them. Nothing is sent. */
 export function signOutLocally({ keepsLanguage = false }: SignOutOptions = {}): void {
-  clearPasswordResetState();
-  AuthSessionStore.getState().signOut();
+  AuthSessionStore.getState().leave();
+  clearStoredDesktopSession();
   if (!keepsLanguage) LanguageStore.getState().setLanguage(defaultLocale);
-  if (sessionTransport() === "cookie") {
-    forgetSignInMethod();
-    clearStoredDesktopSession();
-  }
 }
 
 /** Signs the user out: here and in the browser's other tabs at once, then at the service. */
 export async function signOutEverywhere(options?: SignOutOptions): Promise<SignOutResult> {
   const writer = startSessionWriter();
-  const { token, refreshToken } = AuthSessionStore.getState();
   const isCookie = sessionTransport() === "cookie";
-  // Noted before any other tab reloads, so that none of them restores what is being ended.
-  if (isCookie) noteUnfinishedSignOut("everywhere");
-  signOutLocally(options);
-  if (isCookie) announceSignOut();
-
   const [revocation, storage] = await Promise.allSettled([
-    isCookie ? revokeCookieSession(token) : revokeBodySession(token, refreshToken),
+    isCookie ? endBrowserSession("everywhere", options) : endDesktopSession(options),
     writer.flush(),
   ]);
   if (revocation.status === "rejected") reportError(revocation.reason);
-  const revoked = revocation.status === "fulfilled" ? "revoked" : "failed";
   return {
-    revocation: isCookie || token !== null ? revoked : "skipped",
+    revocation: revocation.status === "fulfilled" ? revocation.value : "failed",
     storage: storage.status === "fulfilled" ? "cleared" : "failed",
   };
+}
+
+async function endDesktopSession(options?: SignOutOptions): Promise<"revoked" | "skipped"> {
+  const { token, refreshToken } = AuthSessionStore.getState();
+  signOutLocally(options);
+  if (token === null) return "skipped";
+  await revokeBodySession(token, refreshToken);
+  return "revoked";
+}
+
+async function endBrowserSession(
+  reach: SignOutReach,
+  options?: SignOutOptions,
+): Promise<"revoked" | "skipped"> {
+  const { accountId } = AuthSessionStore.getState();
+  // Noted before any other tab begins anew, so that none of them restores what is being ended.
+  if (accountId !== null) noteUnfinishedSignOut({ accountId, reach });
+  signOutLocally(options);
+  if (accountId === null) return "skipped";
+  tellOtherTabs({ event: "signed-out", accountId });
+  await revokeCookieSession({ accountId, reach });
+  return "revoked";
 }
 
 let running: Promise<SignOutResult> | null = null;
@@ -73,17 +83,16 @@ export async function awaitSignOut(): Promise<void> {
 }
 
 /** Ends this browser's session and leaves the user's others alone. */
-export async function signOutThisBrowser(options?: SignOutOptions): Promise<void> {
-  noteUnfinishedSignOut("this_browser");
-  await revokeCookieSession(AuthSessionStore.getState().token, "this_browser").catch(reportError);
-  signOutLocally(options);
+export async function signOutThisBrowser(): Promise<void> {
+  await endBrowserSession("this_browser").catch(reportError);
 }
 
-/** Makes room for the same user to sign in again; other devices stay signed in. */
+/**
+ * Makes room for the same user to sign in again. They have not left: what is kept for them stays, and so does the
+ * session that their other tabs work with, until the new one takes its place.
+ */
 export async function signOutForReauth(): Promise<void> {
-  const options = { keepsLanguage: true };
-  if (sessionTransport() === "cookie") return signOutThisBrowser(options);
   startSessionWriter();
-  signOutLocally(options);
+  AuthSessionStore.getState().signOut();
   await flushSessionWriter();
 }

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { onUserLeft } from "~/client/stores/session";
 
 /** The longest token that a reset link carries. */
 const resetTokenMaxLength = 512;
@@ -34,6 +35,8 @@ export function clearPasswordResetState(): void {
   clearPendingResetToken();
   clearParkedVerificationCode();
 }
+
+onUserLeft(clearPasswordResetState);
 
 interface PageAddress {
   href: string;

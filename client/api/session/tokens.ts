@@ -1,9 +1,10 @@
 import { z } from "zod";
 import { sessionTransport } from "~/client/platform/bridge";
-import { type AuthMethod, AuthSessionStore, type SessionTokens } from "~/client/stores/session";
+import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
 import { ApiError } from "../errors";
-import { clearUnfinishedSignOut, rememberSignInMethod } from "./browser-marks";
+import { clearUnfinishedSignOut, SignInMethodStore } from "./browser-marks";
+import { beginAnew, tellOtherTabs } from "./shared-session";
 
 const filledText = z.string().min(1);
 
@@ -41,17 +42,26 @@ export function parseTokenResponse(answer: unknown): { token: string; refreshTok
   return { token: access_token, refreshToken: refresh_token };
 }
 
-export function parseCookieTokenResponse(answer: unknown, method?: AuthMethod): SessionTokens {
+export function parseCookieTokenResponse(answer: unknown): { token: string; accountId: string } {
   const { access_token, account } = checked(cookieTokenResponseSchema, answer);
-  return { token: access_token, refreshToken: null, accountId: account.id, method };
+  return { token: access_token, accountId: account.id };
 }
 
-export function installCookieTokenResponse(answer: unknown, method?: AuthMethod): SessionTokens {
-  const session = parseCookieTokenResponse(answer, method);
-  AuthSessionStore.getState().setSession(session);
-  clearUnfinishedSignOut();
-  if (method) rememberSignInMethod(method);
-  return session;
+/**
+ * Takes up the session that the browser's cookie holds now, and gives its access token. A page serves one user only:
+ * where the session is another's, it begins anew.
+ */
+export async function installCookieTokenResponse(answer: unknown, method?: AuthMethod): Promise<string> {
+  const { token, accountId } = parseCookieTokenResponse(answer);
+  const { accountId: pageUser, leave, setAccount, setSession } = AuthSessionStore.getState();
+  const isOthers = pageUser !== null && pageUser !== accountId;
+  if (isOthers) leave();
+  // From here on the device's records are those of the session's user.
+  setAccount(accountId);
+  if (method) SignInMethodStore.setState({ method });
+  if (isOthers) await beginAnew();
+  setSession({ token, refreshToken: null, ...SignInMethodStore.getState() });
+  return token;
 }
 
 interface SignIn {
@@ -61,9 +71,12 @@ interface SignIn {
 }
 
 /** Installs the session that the service answered a sign-in with, in whichever way it travels here. */
-export function installSignIn(answer: unknown, { method, remember }: SignIn): void {
+export async function installSignIn(answer: unknown, { method, remember }: SignIn): Promise<void> {
   if (sessionTransport() === "cookie") {
-    installCookieTokenResponse(answer, method);
+    const { accountId } = parseCookieTokenResponse(answer);
+    clearUnfinishedSignOut();
+    tellOtherTabs({ event: "signed-in", accountId });
+    await installCookieTokenResponse(answer, method);
     return;
   }
   // Both changes in one task, so that the credential is written once.

@@ -37,7 +37,7 @@ const AuthLoginRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/login",
   validateSearch: loginSearchSchema,
-  beforeLoad: ({ context }) => requireSignedOut(context.sessionHydration),
+  beforeLoad: ({ context, search }) => requireSignedOut(context.sessionHydration, search.redirect),
   component: lazyScreen(
     ["auth"],
     async () => (await import("~/client/features/auth/sign-in-screen")).SignInScreen,

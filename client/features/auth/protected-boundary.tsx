@@ -12,7 +12,10 @@ interface ProtectedBoundaryProps {
   children: ReactNode;
 }
 
-/** Shows a screen outside the signed-in layout to a signed-in user only. Others sign in first and come back. */
+/**
+ * Shows a screen outside the signed-in layout to a signed-in user only. Others sign in first and come back, unless
+ * they have left.
+ */
 export function ProtectedBoundary({ sessionHydration, children }: ProtectedBoundaryProps) {
   const { status } = useProtectedSessionBoundary(sessionHydration);
   return status === "authenticated" ? children : <RoutePendingSkeleton />;
@@ -36,7 +39,8 @@ function useProtectedSessionBoundary(hydration: SessionHydration): { status: Bou
     // The way to the sign-in page changes the address, which must not begin another redirect.
     if (isRedirected.current || address.startsWith(authRoutes.login)) return;
     isRedirected.current = true;
-    const { redirect } = loginSearchSchema.parse({ redirect: address });
+    const hasLeft = AuthSessionStore.getState().accountId === null;
+    const { redirect } = loginSearchSchema.parse({ redirect: hasLeft ? undefined : address });
     navigate({ to: authRoutes.login, search: { redirect }, replace: true }).catch(reportError);
   }, [isReady, isSignedIn, address, navigate]);
 

@@ -23,6 +23,6 @@ export async function signInWithPassword(
 
   const signIn = mfaChallengeFrom(answer, { method: "password", remember });
   if (signIn) return { status: "two-factor", signIn };
-  installSignIn(answer, { method: "password", remember });
+  await installSignIn(answer, { method: "password", remember });
   return SIGNED_IN;
 }

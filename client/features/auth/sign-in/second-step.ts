@@ -34,5 +34,5 @@ export async function submitMfaSignIn(
   code: string,
 ): Promise<void> {
   const verify = sessionTransport() === "cookie" ? authWebMfaVerify : authMfaVerify;
-  installSignIn(await verify({ challenge, code }), { method, remember });
+  await installSignIn(await verify({ challenge, code }), { method, remember });
 }

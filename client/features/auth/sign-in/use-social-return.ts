@@ -1,10 +1,8 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useRef, useState } from "react";
 import { authWebSocialExchange } from "~/client/api/auth";
-import { signOutLocally } from "~/client/api/session/sign-out";
 import { clearCapturedOAuthCallback, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { installSignIn } from "~/client/api/session/tokens";
-import { AuthSessionStore } from "~/client/stores/session";
 import { homeRoute } from "../landing";
 import {
   clearSocialCircleInvite,
@@ -74,10 +72,9 @@ type CodeReturn = Extract<OAuthReturn, { status: "code" }>;
 
 /** Turns the code that a provider sent the user back with into a session. */
 async function exchangeSocialCode({ code, provider }: CodeReturn, nonce: string): Promise<SignInOutcome> {
-  if (AuthSessionStore.getState().token !== null) signOutLocally({ keepsLanguage: true });
   const answer = await authWebSocialExchange({ code, nonce });
   const signIn = mfaChallengeFrom(answer, { method: provider, remember: true });
   if (signIn) return { status: "two-factor", signIn };
-  installSignIn(answer, { method: provider });
+  await installSignIn(answer, { method: provider });
   return SIGNED_IN;
 }

@@ -12,7 +12,7 @@ export async function registerAccount(registration: Registration, idempotencyKey
   await awaitSignOut();
   const request = { headers: { [idempotencyKeyHeader]: idempotencyKey } };
   const register = sessionTransport() === "cookie" ? authWebRegister : authRegister;
-  installSignIn(await register(registration, request), { method: "password" });
+  await installSignIn(await register(registration, request), { method: "password" });
 }
 
 /**

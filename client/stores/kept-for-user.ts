@@ -1,0 +1,51 @@
+import { z } from "zod";
+import type { StoreApi } from "zustand";
+import { deviceKeys, keepOnDevice, readDeviceRecord, removeDeviceValue } from "./device-storage";
+import { AuthSessionStore } from "./session";
+
+/** Whatever the device keeps for a user names their account. */
+const userRecordSchema = z.object({ account: z.string(), state: z.unknown() });
+
+const ownerOf = (record: unknown) => userRecordSchema.safeParse(record).data?.account;
+
+// Once a user has left, their records go, also those whose screens this page has never opened.
+AuthSessionStore.subscribe(({ accountId }, before) => {
+  if (accountId === before.accountId) return;
+  for (const key of deviceKeys()) {
+    const owner = ownerOf(readDeviceRecord(key));
+    const hasLeft = accountId === null ? owner === before.accountId : owner !== accountId;
+    if (owner !== undefined && hasLeft) removeDeviceValue(key);
+  }
+});
+
+/**
+ * Keeps the part of a store that the schema names on this device, for the signed-in user. It is there again when
+ * they come back, and gone once they have left.
+ *
+ *     export const MailDraftStore = create<MailDrafts>()(…);
+ *     keepForUser(MailDraftStore, "orvik-mail-drafts", z.object({ drafts: z.array(mailDraftSchema) }));
+ */
+export function keepForUser<State extends object>(
+  store: StoreApi<State>,
+  key: string,
+  schema: z.ZodType<Partial<State>> & { shape: object },
+): void {
+  const user = () => AuthSessionStore.getState().accountId;
+  const { read, silently } = keepOnDevice(store, {
+    key,
+    schema,
+    pack(state) {
+      const account = user();
+      return account === null ? null : { account, state };
+    },
+    unpack(record) {
+      const { data } = userRecordSchema.safeParse(record);
+      return data?.account === user() ? data?.state : undefined;
+    },
+  });
+  AuthSessionStore.subscribe(({ accountId }, before) => {
+    if (accountId === before.accountId) return;
+    if (before.accountId !== null) silently(() => store.setState(store.getInitialState(), true));
+    read();
+  });
+}
