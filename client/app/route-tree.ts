@@ -5,12 +5,14 @@ import { ChatRoute } from "./routes/chat-routes";
 import { CircleChooseRoute } from "./routes/circle-routes";
 import { IndexRoute } from "./routes/index-route";
 import { NotFoundRoute } from "./routes/not-found-route";
+import { plainRoutes } from "./routes/plain-routes";
 import { RootRoute } from "./routes/root-route";
+import { settingsRoutes } from "./routes/settings-routes";
 
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
   IndexRoute,
-  AppRoute.addChildren([ChatRoute]),
+  AppRoute.addChildren([ChatRoute, ...plainRoutes, ...settingsRoutes]),
   authBranch,
   CaptureRoute,
   CircleChooseRoute,

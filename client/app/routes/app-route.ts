@@ -5,6 +5,7 @@ import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
 import { circleSearchSchema } from "../circle-search";
 import { FramedErrorPage } from "../error-page";
 import { appRouteGuard } from "../guards/app-route-guard";
+import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
 /** What every signed-in screen may carry in its address: the dialogs above it and the circle it shows. */
@@ -29,5 +30,9 @@ export const AppRoute = createRoute({
   validateSearch: appSearchSchema,
   search: { middlewares: [keepCircle] },
   beforeLoad: ({ context, location, preload }) => appRouteGuard({ context, location, preload }),
+  component: lazyScreen(
+    ["auth", "circle", "support"],
+    async () => (await import("../frame/app-layout")).AppLayout,
+  ),
   errorComponent: FramedErrorPage,
 });

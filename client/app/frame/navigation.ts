@@ -1,24 +1,26 @@
 import {
-  Brain,
-  CalendarDays,
+  Calendar,
   CalendarHeart,
   ChartColumn,
-  HardDrive,
+  FolderClosed,
   LayoutDashboard,
-  LayoutList,
   LayoutTemplate,
+  Library,
   type LucideIcon,
   Mail,
   MessageSquareHeart,
   MessagesSquare,
+  Newspaper,
   Plug,
-  Sparkles,
   SquarePen,
   TrendingUp,
   Users,
+  Zap,
 } from "lucide-react";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
+import type { CircleScreen } from "~/client/shared/circle/access";
+import { pathWithin, screenPaths } from "~/client/shared/circle/screens";
 import {
   accountsPath,
   cardFeedbackPath,
@@ -36,9 +38,6 @@ interface NavLink {
   activeOptions?: { includeSearch: boolean };
 }
 
-type NavScreen =
-  "chat" | "feed" | "proactivity" | "mail" | "messenger" | "storage" | "calendar" | "memory" | "integrations";
-
 export interface NavItem {
   link: NavLink;
   /** The path that marks the item as current, where that is not the link's. */
@@ -46,7 +45,7 @@ export interface NavItem {
   labelKey: KeyIn<"common">;
   icon: LucideIcon;
   /** The screen by which the rights in a circle allow the item. */
-  screen?: NavScreen;
+  screen?: CircleScreen;
   tour?: TourTarget;
   /** The counter beside the label. */
   badge?: "cardFeedback";
@@ -55,19 +54,27 @@ export interface NavItem {
   desktopOnly?: boolean;
 }
 
+/** Whether the item stands for the screen at this path. */
+export const isCurrent = ({ activePath, link }: NavItem, path: string): boolean =>
+  pathWithin(path, activePath ?? link.to);
+
 export const mainNavItems: readonly NavItem[] = [
   {
     // A new value with every press begins another draft, also where one is open.
-    link: { to: "/chat", search: () => ({ draft: Date.now() }), activeOptions: { includeSearch: false } },
-    activePath: "/chat",
+    link: {
+      to: screenPaths.chat,
+      search: () => ({ draft: Date.now() }),
+      activeOptions: { includeSearch: false },
+    },
+    activePath: screenPaths.chat,
     labelKey: "nav.newChat",
     icon: SquarePen,
     screen: "chat",
   },
   {
-    link: { to: "/feed" },
+    link: { to: screenPaths.feed },
     labelKey: "nav.feed",
-    icon: LayoutList,
+    icon: Newspaper,
     screen: "feed",
     tour: tourTargets.navFeed,
   },
@@ -78,23 +85,28 @@ export const mainNavItems: readonly NavItem[] = [
       activeOptions: { includeSearch: true },
     },
     labelKey: "nav.proactivity",
-    icon: Sparkles,
+    icon: Zap,
     screen: "proactivity",
     tour: tourTargets.navProactivity,
   },
-  { link: { to: "/mail" }, labelKey: "nav.mail", icon: Mail, screen: "mail" },
-  { link: { to: "/messenger" }, labelKey: "nav.messenger", icon: MessagesSquare, screen: "messenger" },
-  { link: { to: "/storage" }, labelKey: "nav.storage", icon: HardDrive, screen: "storage" },
-  { link: { to: "/calendar" }, labelKey: "nav.calendar", icon: CalendarDays, screen: "calendar" },
+  { link: { to: screenPaths.mail }, labelKey: "nav.mail", icon: Mail, screen: "mail" },
   {
-    link: { to: "/memory" },
+    link: { to: screenPaths.messenger },
+    labelKey: "nav.messenger",
+    icon: MessagesSquare,
+    screen: "messenger",
+  },
+  { link: { to: screenPaths.storage }, labelKey: "nav.storage", icon: FolderClosed, screen: "storage" },
+  { link: { to: screenPaths.calendar }, labelKey: "nav.calendar", icon: Calendar, screen: "calendar" },
+  {
+    link: { to: screenPaths.memory },
     labelKey: "nav.memory",
-    icon: Brain,
+    icon: Library,
     screen: "memory",
     tour: tourTargets.navMemory,
   },
   {
-    link: { to: "/integrations" },
+    link: { to: screenPaths.integrations },
     labelKey: "nav.integrations",
     icon: Plug,
     screen: "integrations",

@@ -1,0 +1,111 @@
+import { Link } from "@tanstack/react-router";
+import { ChevronsUpDown, LogOut, Settings } from "lucide-react";
+import { useAvatarUrl } from "~/client/api/avatar";
+import { useMe } from "~/client/api/me";
+import { useSignOut } from "~/client/features/auth/use-sign-out";
+import { CircleMenu } from "~/client/features/circles/circle-menu";
+import { useCircleContext } from "~/client/features/circles/use-circle-context";
+import { tourTargets } from "~/client/features/onboarding/tour-steps";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { isAdminHost } from "~/client/stores/host";
+import { Avatar, AvatarFallback, AvatarImage } from "~/client/ui/avatar";
+import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuSeparator,
+  DropdownMenuTrigger,
+} from "~/client/ui/dropdown-menu";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { Skeleton } from "~/client/ui/skeleton";
+
+/** Who is signed in, in whose space, and the way to the settings and out. */
+export function AccountMenu({ isRail }: { isRail: boolean }) {
+  const { t } = useTranslation("common");
+  const { data: profile, isPending } = useMe();
+  const { status, signOut } = useSignOut();
+  const place = useCircleContext()?.place;
+  if (isPending) return <AccountPlaceholder isRail={isRail} />;
+
+  const name = profile?.display_name?.trim() || profile?.email;
+  return (
+    <DropdownMenu>
+      <DropdownMenuTrigger
+        data-tour={tourTargets.account}
+        className={mergeClasses(
+          focusRingClass,
+          "flex items-center rounded-lg text-start transition-colors duration-fast hover:bg-surface-hover",
+          isRail ? "size-10 justify-center" : "h-12 w-full gap-2.5 ps-1.5 pe-1",
+        )}
+      >
+        <span className="sr-only">{t("shell.accountMenu")}</span>
+        <AccountAvatar name={name} avatarUrl={profile?.avatar_url} />
+        {!isRail && (
+          <>
+            <span className="min-w-0 flex-1 leading-tight">
+              <ForeignText className="block font-medium text-sm">
+                {name ?? t("shell.profilePlaceholder")}
+              </ForeignText>
+              <ForeignText className="mt-0.5 block text-faint text-xs">{place ?? profile?.email}</ForeignText>
+            </span>
+            <ChevronsUpDown aria-hidden className="size-3.5 shrink-0 text-faint" />
+          </>
+        )}
+      </DropdownMenuTrigger>
+      <DropdownMenuContent side="top" className="w-64">
+        {!isAdminHost() && (
+          <>
+            <CircleMenu />
+            <DropdownMenuSeparator />
+          </>
+        )}
+        <DropdownMenuItem asChild>
+          <Link to="." search={(current) => ({ ...current, settings: "general" })}>
+            <Settings aria-hidden />
+            {t("shell.openSettings")}
+          </Link>
+        </DropdownMenuItem>
+        <DropdownMenuItem disabled={status === "signing-out"} onSelect={() => void signOut()}>
+          <LogOut aria-hidden className={rtlMirrorClass} />
+          {t(status === "signing-out" ? "auth:session.signOutPending" : "auth:session.signOut")}
+        </DropdownMenuItem>
+      </DropdownMenuContent>
+    </DropdownMenu>
+  );
+}
+
+interface AccountAvatarProps {
+  name: string | undefined;
+  avatarUrl: string | null | undefined;
+}
+
+function AccountAvatar({ name = "", avatarUrl }: AccountAvatarProps) {
+  const picture = useAvatarUrl(avatarUrl);
+  const [initial = ""] = name;
+  return (
+    <Avatar>
+      {picture && <AvatarImage src={picture} alt="" />}
+      <AvatarFallback aria-hidden className="bg-avatar text-foreground text-sm">
+        {initial.toLocaleUpperCase()}
+      </AvatarFallback>
+    </Avatar>
+  );
+}
+
+function AccountPlaceholder({ isRail }: { isRail: boolean }) {
+  return (
+    <div
+      aria-hidden
+      className={mergeClasses("flex items-center", isRail ? "size-10 justify-center" : "h-12 gap-2.5 px-1.5")}
+    >
+      <Skeleton className="size-8 shrink-0 rounded-full" />
+      {!isRail && (
+        <span className="flex flex-1 flex-col gap-1.5">
+          <Skeleton className="h-3 w-24" />
+          <Skeleton className="h-2.5 w-36" />
+        </span>
+      )}
+    </div>
+  );
+}

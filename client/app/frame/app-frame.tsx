@@ -1,0 +1,72 @@
+import { useRouterState } from "@tanstack/react-router";
+import { type ReactNode, useRef } from "react";
+import { CircleContextStrip } from "~/client/features/circles/circle-context-strip";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { AmbientBackground } from "~/client/ui/ambient-background";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
+import { circleOfSearch } from "../circle-search";
+import { AppSidebar, SidebarTopBar } from "./app-sidebar";
+import { usePlatformInsets } from "./use-platform-insets";
+import { type SidebarMode, useSidebarState } from "./use-sidebar-state";
+
+const mainContentId = "main";
+
+const mainClearance: Record<SidebarMode, string> = {
+  pinned: "ms-sidebar-clearance",
+  rail: "ms-sidebar-rail-clearance",
+  overlay: "md:ms-sidebar-rail-clearance",
+  hidden: "",
+};
+
+/** The sidebar and beside it the screen. */
+export function AppFrame({ children }: { children: ReactNode }) {
+  const { t } = useTranslation("common");
+  const mainRef = useRef<HTMLElement>(null);
+  const sidebar = useSidebarState();
+  const insets = usePlatformInsets();
+  return (
+    <div className="relative isolate h-dvh overflow-hidden bg-surface-app">
+      <AmbientBackground variant="app" />
+      <a
+        href={`#${mainContentId}`}
+        className={mergeClasses(
+          focusRingClass,
+          "fixed start-4 top-4 z-50 rounded-lg bg-popover px-4 py-2 text-sm shadow-overlay not-focus-visible:sr-only",
+        )}
+      >
+        {t("common.skipToContent")}
+      </a>
+      <AppSidebar sidebar={sidebar} mainRef={mainRef} />
+      <main
+        ref={mainRef}
+        id={mainContentId}
+        tabIndex={-1}
+        className={mergeClasses(
+          "relative flex h-full min-w-0 flex-col outline-none transition-[margin] duration-base",
+          insets.main,
+          mainClearance[sidebar.mode],
+        )}
+      >
+        <div className="contents md:hidden">
+          <SidebarTopBar onOpen={sidebar.toggle} />
+        </div>
+        <CircleContextStrip />
+        <WhileSpaceIsOpen>{children}</WhileSpaceIsOpen>
+      </main>
+    </div>
+  );
+}
+
+/**
+ * On the way to another space its requests already go there. Nothing of the space that is being left may ask for
+ * more, or show what comes.
+ */
+function WhileSpaceIsOpen({ children }: { children: ReactNode }) {
+  const isLeaving = useRouterState({
+    select: ({ location, resolvedLocation }) =>
+      resolvedLocation !== undefined &&
+      circleOfSearch(location.search) !== circleOfSearch(resolvedLocation.search),
+  });
+  return isLeaving ? <RoutePendingSkeleton /> : children;
+}

@@ -1,0 +1,59 @@
+import { useLocation, useNavigate } from "@tanstack/react-router";
+import { useEffect, useEffectEvent } from "react";
+import { toast } from "sonner";
+import { getActiveCircleId } from "~/client/api/circle-header";
+import { translate } from "~/client/i18n/i18n";
+import { type CircleAccess, resolveCircleAccess } from "~/client/shared/circle/access";
+import { useActiveCircleId, useCircleNavigation } from "~/client/shared/circle/active-circle";
+import { circlesQueryKey, ownerName, useCircles } from "~/client/shared/circle/circles-api";
+import { circleRouteRedirect } from "~/client/shared/circle/screens";
+import { CircleAccessEndedStore } from "~/client/stores/connectivity";
+import { queryClient, refreshQueries } from "~/client/stores/query-cache";
+
+/** What the open space allows. */
+export function useFrameCircleAccess(): CircleAccess {
+  const membershipId = useActiveCircleId();
+  const { data: memberships } = useCircles({ query: { refetchOnWindowFocus: "always" } });
+  return resolveCircleAccess(membershipId, memberships);
+}
+
+/** Takes the user home when their membership ends while they are inside, and says so. */
+export function useCircleAccessEndedNotice(): void {
+  const { returnToOwnSpace } = useCircleNavigation();
+  const leave = useEffectEvent((membershipId: string) => {
+    if (membershipId !== getActiveCircleId()) return;
+    const membership = queryClient.getQueryData(circlesQueryKey())?.find(({ id }) => id === membershipId);
+    void returnToOwnSpace({ replace: true });
+    toast.info(
+      membership
+        ? translate("circle:errors.accessEnded", { owner: ownerName(membership) })
+        : translate("circle:errors.accessEndedUnknown"),
+      { id: "circle-access-ended" },
+    );
+  });
+  useEffect(
+    () =>
+      CircleAccessEndedStore.subscribe((now, before) => {
+        if (now.reports !== before.reports && now.endedMembershipId) leave(now.endedMembershipId);
+        // A level was taken back: the new ones decide which screens stay open.
+        if (now.notAllowedReports !== before.notAllowedReports) void refreshQueries("/v1/circles");
+      }),
+    [],
+  );
+}
+
+/** Keeps a member on the screens that the circle allows. */
+export function useCircleRouteWatch(access: CircleAccess): void {
+  const navigate = useNavigate();
+  const path = useLocation({ select: ({ pathname }) => pathname });
+  const membershipId = useActiveCircleId();
+  const { isSuccess } = useCircles();
+  const isEnded = access.kind === "circle" && !access.known && isSuccess;
+  const home = isEnded ? null : circleRouteRedirect(access, path);
+  useEffect(() => {
+    if (isEnded && membershipId) CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
+  }, [isEnded, membershipId]);
+  useEffect(() => {
+    if (home && access.kind === "circle" && access.known) void navigate({ to: home, replace: true });
+  }, [home, access, navigate]);
+}

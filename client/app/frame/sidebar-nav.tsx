@@ -1,0 +1,60 @@
+import { Link, useLocation } from "@tanstack/react-router";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { screenAllows } from "~/client/shared/circle/access";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { isAdminHost } from "~/client/stores/host";
+import { navRowClass } from "~/client/ui/nav-row";
+import { isCurrent, mainNavItems, type NavItem } from "./navigation";
+
+interface SidebarNavProps {
+  isRail: boolean;
+  onNavigate: () => void;
+}
+
+/** The screens that the open space allows. */
+export function SidebarNav({ isRail, onNavigate }: SidebarNavProps) {
+  const { t } = useTranslation("common");
+  const path = useLocation({ select: ({ pathname }) => pathname });
+  const access = useActiveCircle();
+  const items = isAdminHost()
+    ? []
+    : mainNavItems.filter(({ screen }) => !screen || screenAllows(access, screen));
+  return (
+    <nav aria-label={t("shell.primaryNavigation")} className="flex flex-col gap-px">
+      {items.map((item) => (
+        <SidebarNavItem
+          key={item.labelKey}
+          item={item}
+          isRail={isRail}
+          isActive={isCurrent(item, path)}
+          onNavigate={onNavigate}
+        />
+      ))}
+    </nav>
+  );
+}
+
+interface SidebarNavItemProps extends SidebarNavProps {
+  item: NavItem;
+  isActive: boolean;
+}
+
+function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemProps) {
+  const { t } = useTranslation("common");
+  const { icon: Icon, link, labelKey, tour } = item;
+  return (
+    <Link
+      {...link}
+      activeProps={{ "aria-current": undefined }}
+      aria-current={isActive ? "page" : undefined}
+      aria-label={isRail ? t(labelKey) : undefined}
+      title={isRail ? t(labelKey) : undefined}
+      data-tour={tour}
+      onClick={onNavigate}
+      className={navRowClass({ isCurrent: isActive, isRail })}
+    >
+      <Icon aria-hidden />
+      {!isRail && <span className="min-w-0 flex-1 truncate">{t(labelKey)}</span>}
+    </Link>
+  );
+}

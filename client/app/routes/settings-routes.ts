@@ -1,0 +1,23 @@
+import { createRoute, redirect } from "@tanstack/react-router";
+import { DEFAULT_SETTINGS_SECTION, isSettingsSection } from "~/client/features/settings/sections";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { AppRoute } from "./app-route";
+
+/** The settings lie over a screen, so their own addresses lead there. */
+function openSettings(section: unknown): never {
+  const settings = isSettingsSection(section) ? section : DEFAULT_SETTINGS_SECTION;
+  throw redirect({ to: screenPaths.chat, search: { settings }, replace: true });
+}
+
+export const settingsRoutes = [
+  createRoute({
+    getParentRoute: () => AppRoute,
+    path: "/settings",
+    beforeLoad: () => openSettings(undefined),
+  }),
+  createRoute({
+    getParentRoute: () => AppRoute,
+    path: "/settings/$section",
+    beforeLoad: ({ params }) => openSettings(params.section),
+  }),
+] as const;

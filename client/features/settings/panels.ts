@@ -1,0 +1,44 @@
+import {
+  Bell,
+  CircleUser,
+  EyeOff,
+  FlaskConical,
+  type LucideIcon,
+  Palette,
+  RotateCw,
+  ShieldCheck,
+  UsersRound,
+} from "lucide-react";
+import type { ComponentType } from "react";
+import type { KeyIn } from "~/client/i18n/catalogue";
+import type { CircleCapability } from "~/client/shared/circle/access";
+import { GeneralSettings } from "./general/general-settings";
+import type { SettingsSection } from "./sections";
+import { SecuritySettings } from "./security/security-settings";
+
+interface SectionEntry {
+  icon: LucideIcon;
+  /** The right without which a circle's member doesn't see the section; the others are about the user's own account. */
+  needs?: CircleCapability;
+  /** A section shows once there is something in it. */
+  panel?: ComponentType;
+}
+
+export const settingsSections: Record<SettingsSection, SectionEntry> = {
+  general: { icon: CircleUser, panel: GeneralSettings },
+  renewals: { icon: RotateCw, needs: "tasks.view" },
+  security: { icon: ShieldCheck, panel: SecuritySettings },
+  privacy: { icon: EyeOff, needs: "owner" },
+  circle: { icon: UsersRound, needs: "owner" },
+  appearance: { icon: Palette },
+  notifications: { icon: Bell },
+  experimental: { icon: FlaskConical },
+};
+
+export const settingsGroups: readonly {
+  labelKey: KeyIn<"settings">;
+  sections: readonly SettingsSection[];
+}[] = [
+  { labelKey: "groups.account", sections: ["general", "renewals", "security", "privacy", "circle"] },
+  { labelKey: "groups.app", sections: ["appearance", "notifications", "experimental"] },
+];
