@@ -1,7 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { expect, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { button, enterAsMaya, enterAsNewcomer, expectInOrder, test } from "./journey";
+import { accountMenu, button, enterAsMaya, enterAsNewcomer, expectInOrder, signOut, test } from "./journey";
 import { newcomer, type TestService } from "./service";
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name });
@@ -63,7 +63,7 @@ test.describe("a new account", () => {
     await button(page, "Let's go").click();
 
     await expect(page).toHaveURL("/chat?onboard=sources");
-    await expect(heading(page, "Привет, Nour!")).toBeVisible();
+    await expect(page.getByRole("button", { name: "Nour" })).toBeVisible();
     await expectInOrder(page);
   });
 
@@ -226,7 +226,7 @@ test.describe("two-factor sign-in", () => {
   test("is turned on, gets new recovery codes and is turned off", async ({ page, service }) => {
     const { controls } = service;
     await enterAsMaya(page, service);
-    await page.goto("/chat");
+    await page.goto("/chat?settings=security");
     await button(page, "Set up").click();
     await expect(dialog(page).getByRole("img", { name: "QR code for your authenticator app" })).toBeVisible();
     await expectInOrder(page);
@@ -264,7 +264,7 @@ test.describe("two-factor sign-in", () => {
     expect(codes).not.toContain(renewed);
     await page.getByRole("checkbox").check();
     await button(page, "Done").click();
-    await expect(dialog(page)).toHaveCount(0);
+    await expect(codesIn(page)).toHaveCount(0);
 
     await button(page, "Turn off").click();
     await proveWithRecoveryCode(page, codes[1]);
@@ -280,7 +280,7 @@ test.describe("two-factor sign-in", () => {
 
   test("can't be set up by a session that has grown old, nor too often", async ({ page, clock, service }) => {
     await enterAsMaya(page, service);
-    await page.goto("/chat");
+    await page.goto("/chat?settings=security");
     const path = "/v1/auth/mfa/totp";
     service.controls.fail({ path, how: { kind: "refuse", status: 429, retryAfterSeconds: 30 } });
     await button(page, "Set up").click();
@@ -318,7 +318,7 @@ test.describe("updated terms", () => {
       await button(page, "Continue").click();
       await expect(prompt).toHaveCount(0);
       await page.reload();
-      await expect(heading(page, "Hi, Maya Haddad!")).toBeVisible();
+      await expect(page.getByRole("heading", { name: "New chat" })).toBeVisible();
       await expect(prompt).toHaveCount(0);
     });
   }
@@ -329,14 +329,14 @@ test("a user whose session was ended elsewhere signs in again and lands where th
   service,
 }) => {
   await enterAsMaya(page, service);
-  await page.goto("/chat?settings=privacy");
-  await expect(heading(page, "Hi, Maya Haddad!")).toBeVisible();
+  await page.goto("/chat?settings=security");
+  await expect(button(page, "Set up")).toBeVisible();
   service.controls.endSessions(service.samplePerson.email);
   await button(page, "Set up").click();
   await page.getByLabel("Email").fill(service.samplePerson.email);
   await page.getByLabel("Password", { exact: true }).fill(service.samplePerson.password);
   await button(page, "Sign in").click();
-  await expect(page).toHaveURL("/chat?settings=privacy");
+  await expect(page).toHaveURL("/chat?settings=security");
 });
 
 test("a user who signs out is out in every tab and browser", async ({
@@ -352,9 +352,9 @@ test("a user who signs out is out in every tab and browser", async ({
   await enterAsMaya(otherBrowser, service);
   for (const one of [page, tab, otherBrowser]) {
     await one.goto("/chat");
-    await expect(heading(one, "Hi, Maya Haddad!")).toBeVisible();
+    await expect(accountMenu(one, "Maya Haddad")).toBeVisible();
   }
-  await button(page, "Sign out").click();
+  await signOut(page);
   await expect(page).toHaveURL("/auth/login");
   await expect(heading(tab, "Sign in")).toBeVisible();
   await otherBrowser.reload();
@@ -365,7 +365,7 @@ test("a sign-out that is never answered says so, and calls nobody back", async (
   await enterAsMaya(page, service);
   await page.goto("/chat");
   await page.route("**/v1/auth/web/logout", () => undefined);
-  await button(page, "Sign out").click();
+  await signOut(page);
   await page.getByRole("link", { name: "Create one" }).click();
   await expect(page.getByText("could not be fully removed from this device")).toBeVisible();
   await page.getByLabel("Invite code").fill("ABCDEFGH");
@@ -380,10 +380,10 @@ test("a sign-in waits until the sign-out before it is over", async ({ page, serv
   await enterAsMaya(page, service);
   await page.goto("/chat");
   await page.route("**/v1/auth/web/logout", () => undefined);
-  await button(page, "Sign out").click();
+  await signOut(page);
   await page.getByLabel("Email").fill(email);
   await page.getByLabel("Password", { exact: true }).fill(password);
   await button(page, "Sign in").click();
-  await expect(heading(page, "Hi, Maya Haddad!")).toBeVisible();
+  await expect(accountMenu(page, "Maya Haddad")).toBeVisible();
   expect(steps).toEqual(["out", "in"]);
 });

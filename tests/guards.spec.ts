@@ -27,7 +27,7 @@ test("a screen that is opened without a connection arrives once it is back", asy
 
 test("a user whose address has to be verified again is taken there", async ({ page, service }) => {
   await enterAsMaya(page, service);
-  await page.goto("/chat");
+  await page.goto("/chat?settings=general");
   const language = page.getByRole("combobox");
   await expect(language).toBeVisible();
 

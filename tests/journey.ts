@@ -41,6 +41,15 @@ export const test = base.extend<Journey>({
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 
+/** The signed-in frame, by whose name it stands under. */
+export const accountMenu = (page: Page, name: string) =>
+  page.getByRole("button", { name: new RegExp(`^Account menu ${name}`) });
+
+export async function signOut(page: Page): Promise<void> {
+  await page.getByRole("button", { name: /^Account menu/ }).click();
+  await page.getByRole("menuitem", { name: "Sign out" }).click();
+}
+
 /** Gives the browser a session without a walk through the sign-in. Returns its access token. */
 async function enter(page: Page, path: "login" | "register", data: object): Promise<string> {
   const headers = { ...cookieClientHeader, "Idempotency-Key": crypto.randomUUID() };

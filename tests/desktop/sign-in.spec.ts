@@ -1,7 +1,7 @@
 import { expect, mergeTests, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { holdAnswer } from "../held-answer";
-import { button, test as journey } from "../journey";
+import { accountMenu, button, test as journey, signOut } from "../journey";
 import { timesAsked } from "../service";
 import { API, test as deskTest } from "./desk";
 
@@ -9,7 +9,7 @@ const test = mergeTests(deskTest, journey);
 
 const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
 
-const home = (page: Page) => page.getByRole("heading", { name: "Hi, Maya Haddad!" });
+const home = (page: Page) => accountMenu(page, "Maya Haddad");
 
 async function signIn(page: Page, person: { email: string; password: string }) {
   await page.getByLabel("Email").fill(person.email);
@@ -33,7 +33,7 @@ test("a user stays signed in over a restart, unless they chose otherwise", async
   service.controls.expireAccessTokens();
   const second = await desk.start(BUILT_CLIENT);
   await expect(home(second.page)).toBeVisible();
-  await button(second.page, "Sign out").click();
+  await signOut(second.page);
   await second.page.getByLabel("Remember me").uncheck();
   await signIn(second.page, service.samplePerson);
   await second.quit();
@@ -65,6 +65,9 @@ test("turning two-factor sign-in on gives its codes and keeps the session, howev
 }) => {
   const { page } = await desk.start(BUILT_CLIENT);
   await signIn(page, service.samplePerson);
+  await accountMenu(page, "Maya Haddad").click();
+  await page.getByRole("menuitem", { name: "Open settings" }).click();
+  await button(page, "Security").click();
   await button(page, "Set up").click();
   const secret = await page.getByRole("dialog").getByRole("code").innerText();
   const answer = await holdAnswer(page, "/v1/auth/mfa/totp/confirm", service.url);
