@@ -4,17 +4,29 @@ interface TextWithAddressProps {
   children: string | readonly string[];
 }
 
-/** A text whose long addresses go on in the next line after "@" and their dots, never within a word. */
+/** A text with e-mail addresses. Each stands on a line of its own before it breaks, and then between its words. */
 export function TextWithAddress({ children }: TextWithAddressProps) {
   const parts = [children]
     .flat()
     .join("")
-    .split(/(?<=[@.])(?=\S)/);
+    .split(/(\S+@\S+)/);
+  // Every second part is an address.
   return parts.map((part, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: a part is its place
-    <Fragment key={index}>
-      {part}
-      <wbr />
-    </Fragment>
+    <Fragment key={index}>{index % 2 === 0 ? part : <Address>{part}</Address>}</Fragment>
   ));
+}
+
+function Address({ children }: { children: string }) {
+  return (
+    <bdi className="inline-block max-w-full">
+      {children.split(/(?<=[@.])/).map((word, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
+        <Fragment key={index}>
+          <wbr />
+          {word}
+        </Fragment>
+      ))}
+    </bdi>
+  );
 }
