@@ -1,19 +1,27 @@
-import { ChevronsUpDown } from "lucide-react";
+import { ChevronDown } from "lucide-react";
 import { type ComponentProps, useId, useMemo, useState } from "react";
 import { type TimeZoneOption, timeZoneOptions } from "~/client/api/time-zones";
 import { mergeClasses } from "~/client/ui/classes";
 import { Command, CommandEmpty, CommandInput, CommandItem, CommandList } from "~/client/ui/command";
-import { controlSurfaceClass } from "~/client/ui/input";
 import { Popover, PopoverContent, PopoverTrigger } from "~/client/ui/popover";
+import { type SelectTriggerProps, selectTriggerClass } from "~/client/ui/select";
 
 interface TimeZoneSelectProps extends Omit<ComponentProps<typeof PopoverTrigger>, "value" | "onChange"> {
   value: string;
+  size?: SelectTriggerProps["size"];
   onChange: (timeZone: string) => void;
   texts: { label: string; searchPlaceholder: string; empty: string };
 }
 
 /** Every time zone, found by its city or its offset. */
-export function TimeZoneSelect({ value, onChange, texts, className, ...triggerProps }: TimeZoneSelectProps) {
+export function TimeZoneSelect({
+  value,
+  onChange,
+  texts,
+  size = "default",
+  className,
+  ...triggerProps
+}: TimeZoneSelectProps) {
   const [isOpen, setOpen] = useState(false);
   const listId = useId();
   const options = useMemo(() => timeZoneOptions(new Date(), [value]), [value]);
@@ -26,14 +34,11 @@ export function TimeZoneSelect({ value, onChange, texts, className, ...triggerPr
         role="combobox"
         aria-expanded={isOpen}
         aria-controls={listId}
-        className={mergeClasses(
-          controlSurfaceClass,
-          "flex h-control-h w-full items-center justify-between gap-2 ps-4 pe-3.5",
-          className,
-        )}
+        data-size={size}
+        className={mergeClasses(selectTriggerClass, className)}
       >
-        <bdi className="min-w-0 truncate">{selected ? optionText(selected) : value}</bdi>
-        <ChevronsUpDown aria-hidden className="size-4 shrink-0 text-muted" />
+        <bdi data-slot="select-value">{selected ? optionText(selected) : value}</bdi>
+        <ChevronDown aria-hidden className="text-muted" />
       </PopoverTrigger>
       <PopoverContent
         aria-label={texts.label}

@@ -13,7 +13,18 @@ export function SelectValue(props: ComponentProps<typeof SelectPrimitive.Value>)
   return <SelectPrimitive.Value data-slot="select-value" {...props} />;
 }
 
-interface SelectTriggerProps extends ComponentProps<typeof SelectPrimitive.Trigger> {
+/** The look of what opens a list to choose from, in the size that `data-size` names. */
+export const selectTriggerClass = [
+  controlSurfaceClass,
+  // Its text and chevron say what it is, so its edge can be quieter than a text field's.
+  "border-border-default bg-transparent hover:border-border-default hover:bg-surface-hover active:bg-surface-active",
+  "flex w-fit max-w-full items-center justify-between gap-2 ps-3 pe-2.5 data-placeholder:text-muted",
+  "data-[size=default]:h-control-h data-[size=lg]:h-input-h data-[size=sm]:h-7",
+  "data-[size=lg]:ps-4 data-[size=lg]:pe-3.5 data-[size=sm]:text-field-sm",
+  "*:data-[slot=select-value]:truncate [&_svg:not([class*='size-'])]:size-4 [&_svg]:shrink-0",
+];
+
+export interface SelectTriggerProps extends ComponentProps<typeof SelectPrimitive.Trigger> {
   size?: "default" | "lg" | "sm";
 }
 
@@ -22,16 +33,7 @@ export function SelectTrigger({ size = "default", className, children, ...props 
     <SelectPrimitive.Trigger
       data-slot="select-trigger"
       data-size={size}
-      className={mergeClasses(
-        controlSurfaceClass,
-        // Its text and chevron say what it is, so its edge can be quieter than a text field's.
-        "border-border-default bg-transparent hover:border-border-default hover:bg-surface-hover active:bg-surface-active",
-        "flex w-fit max-w-full items-center justify-between gap-2 ps-3 pe-2.5 data-placeholder:text-muted",
-        "data-[size=default]:h-control-h data-[size=lg]:h-input-h data-[size=sm]:h-7",
-        "data-[size=lg]:ps-4 data-[size=lg]:pe-3.5 data-[size=sm]:text-field-sm",
-        "*:data-[slot=select-value]:truncate [&_svg:not([class*='size-'])]:size-4 [&_svg]:shrink-0",
-        className,
-      )}
+      className={mergeClasses(selectTriggerClass, className)}
       {...props}
     >
       {children}

@@ -65,7 +65,8 @@ export function AboutStep({ profile }: { profile: Profile }) {
                     searchPlaceholder: t("about.timezoneSearchPlaceholder"),
                     empty: t("about.timezoneEmpty"),
                   }}
-                  className="h-input-h"
+                  size="lg"
+                  className="w-full"
                 />
               )}
             </LabelledField>
