@@ -50,7 +50,9 @@ export function ConfirmDialog({
             <div>{children}</div>
           </AlertDialogDescription>
         </AlertDialogHeader>
-        <FormAlert message={error} />
+        <div className="text-balance text-center empty:hidden">
+          <FormAlert message={error} />
+        </div>
         <AlertDialogFooter>
           <AlertDialogCancel disabled={busy}>{cancelLabel}</AlertDialogCancel>
           <Button variant={variant} busy={busy} onClick={onConfirm}>

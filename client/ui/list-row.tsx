@@ -79,8 +79,8 @@ export function ListRow({
         aria-current={current || undefined}
         className={mergeClasses(
           "relative flex w-full gap-3 rounded-lg px-3 text-start transition-colors duration-fast",
-          "hover:bg-surface-hover active:bg-surface-active",
-          "aria-[current=true]:bg-surface-active aria-selected:bg-surface-active",
+          "active:bg-surface-active group-hover/row:bg-surface-hover group-has-aria-expanded/row:bg-surface-hover",
+          "aria-[current=true]:bg-surface-active! aria-selected:bg-surface-active!",
           focusRingInsideClass,
           "forced-colors:aria-[current=true]:outline-2 forced-colors:aria-selected:outline-2",
           "disabled:pointer-events-none disabled:opacity-50",
@@ -138,7 +138,7 @@ export function ListRow({
         <span
           data-slot="list-row-actions"
           className={mergeClasses(
-            "absolute end-2 flex *:size-7",
+            "absolute end-2 flex *:size-7 pointer-coarse:end-1 pointer-coarse:*:size-9",
             lines === 3 ? "top-0.75" : "top-1.5",
             "invisible group-hover/row:visible group-data-focused/row:visible has-aria-expanded:visible pointer-coarse:visible",
           )}

@@ -15,7 +15,7 @@ export const menuItemToneClass = [
 ];
 
 export const menuLabelClass = "px-2.5 py-1.5 font-medium text-faint text-group-label data-inset:ps-9";
-export const menuSeparatorClass = "-mx-1.5 my-1.5 h-px bg-border-subtle";
+export const menuSeparatorClass = "-mx-1.5 my-1.5 border-border-subtle border-t";
 
 export interface MenuItemLook {
   /** Keeps room at the start, so that the text lines up with rows that have icons. */

@@ -48,7 +48,10 @@ export function ComposedScreen({ texts }: { texts: SampleTexts }) {
 
   const archive = (mail: SampleMail) => {
     setMails((all) => all.filter((one) => one !== mail));
-    toast(texts.archived, { action: { label: texts.undo, onClick: () => setMails(mails) } });
+    toast(texts.archived, {
+      duration: 30_000,
+      action: { label: texts.undo, onClick: () => setMails(mails) },
+    });
   };
 
   return (

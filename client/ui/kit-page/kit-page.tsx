@@ -16,71 +16,74 @@ import { ComposedScreen } from "./composed-screen";
 import { FieldsSection } from "./fields-section";
 import { FloatingSection } from "./floating-section";
 import { ListsSection } from "./lists-section";
-import { sampleTexts } from "./sample-texts";
+import { type SampleTexts, sampleTexts } from "./sample-texts";
 import { StatusSection } from "./status-section";
 import { SurfacesSection } from "./surfaces-section";
 import { ColourSection, TypeSection } from "./tokens-section";
 
-export function KitPage() {
-  const preferences = UiPreferencesStore();
-  const { language, setLanguage } = LanguageStore();
-  const { themePreference: theme, accentPreference: accent } = preferences;
+/** The address may ask for one half alone: `/pages/kit.html?half=screen`, or "pieces". */
+const half = new URLSearchParams(location.search).get("half");
 
-  const texts = sampleTexts(language);
+export function KitPage() {
+  const texts = sampleTexts(LanguageStore().language);
   return (
     <main className="relative flex min-h-dvh flex-col">
       <AmbientBackground variant="app" />
       <div className="relative">
-        <ComposedScreen texts={texts} />
-        <ContentShell wide>
-          <div className="mb-10 flex flex-wrap gap-2">
-            <Choice
-              label={texts.theme}
-              options={themePreferences}
-              value={theme}
-              onChange={preferences.setThemePreference}
-            />
-            <Choice
-              label={texts.accent}
-              options={accentPreferences}
-              value={accent}
-              onChange={preferences.setAccentPreference}
-            />
-            <Choice
-              label={texts.language}
-              options={supportedLocales}
-              value={language}
-              onChange={setLanguage}
-            />
-            <Choice
-              label={texts.motion}
-              options={motionPreferences}
-              value={preferences.motionPreference}
-              onChange={preferences.setMotionPreference}
-            />
-          </div>
-          <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
-            <div className="flex min-w-0 flex-col gap-12">
-              <BrandSection texts={texts} />
-              <ButtonsSection texts={texts} />
-              <StatusSection texts={texts} />
-              <ColourSection texts={texts} />
-              <TypeSection texts={texts} />
-            </div>
-            <div className="flex min-w-0 flex-col gap-12">
-              <FieldsSection texts={texts} />
-              <FloatingSection texts={texts} />
-              <ListsSection texts={texts} language={language} />
-              <ChatSection texts={texts} />
-            </div>
-            <div className="flex min-w-0 flex-col gap-12">
-              <ChoicesSection texts={texts} />
-              <SurfacesSection texts={texts} />
-            </div>
-          </div>
-        </ContentShell>
+        {half !== "pieces" && <ComposedScreen texts={texts} />}
+        {half !== "screen" && <Pieces texts={texts} />}
       </div>
     </main>
+  );
+}
+
+function Pieces({ texts }: { texts: SampleTexts }) {
+  const preferences = UiPreferencesStore();
+  const { language, setLanguage } = LanguageStore();
+  const { themePreference: theme, accentPreference: accent } = preferences;
+  return (
+    <ContentShell wide>
+      <div className="mb-10 flex flex-wrap gap-2">
+        <Choice
+          label={texts.theme}
+          options={themePreferences}
+          value={theme}
+          onChange={preferences.setThemePreference}
+        />
+        <Choice
+          label={texts.accent}
+          options={accentPreferences}
+          value={accent}
+          onChange={preferences.setAccentPreference}
+        />
+        <Choice label={texts.language} options={supportedLocales} value={language} onChange={setLanguage} />
+        <Choice
+          label={texts.motion}
+          options={motionPreferences}
+          value={preferences.motionPreference}
+          onChange={preferences.setMotionPreference}
+        />
+      </div>
+      <div className="grid gap-x-14 gap-y-12 lg:grid-cols-2 xl:grid-cols-3">
+        <div className="flex min-w-0 flex-col gap-12">
+          <BrandSection texts={texts} />
+          <ButtonsSection texts={texts} />
+          <StatusSection texts={texts} />
+          <ColourSection texts={texts} />
+          <TypeSection texts={texts} />
+        </div>
+        <div className="flex min-w-0 flex-col gap-12">
+          <FieldsSection texts={texts} />
+          <FloatingSection texts={texts} />
+          <ListsSection texts={texts} language={language} />
+          <ChatSection texts={texts} />
+        </div>
+        <div className="flex min-w-0 flex-col gap-12">
+          <ChoicesSection texts={texts} />
+          <SurfacesSection texts={texts} />
+        </div>
+      </div>
+    </ContentShell>
   );
 }
 
