@@ -12,7 +12,7 @@ export function Card({ size = "default", className, ...props }: CardProps) {
       data-size={size}
       className={mergeClasses(
         "group/card flex flex-col gap-3 overflow-hidden rounded-2xl bg-card py-(--card-spacing)",
-        "text-card-foreground text-sm shadow-raised ring-1 ring-border-default forced-colors:border",
+        "text-card-foreground text-sm shadow-raised ring-1 ring-border-default",
         "[--card-spacing:--spacing(4)] data-[size=sm]:[--card-spacing:--spacing(3)]",
         "has-[>img:first-child]:pt-0 has-[>img:last-child]:pb-0",
         className,

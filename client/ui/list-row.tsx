@@ -184,7 +184,7 @@ function UnreadDot() {
     <span
       role="img"
       aria-label={t("list.unread")}
-      className="absolute -start-2 top-1/2 size-1.5 -translate-y-1/2 rounded-full bg-brand-mark forced-colors:bg-[Highlight]"
+      className="absolute -start-2 top-1/2 size-1.5 -translate-y-1/2 rounded-full bg-brand-mark"
     />
   );
 }

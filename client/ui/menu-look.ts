@@ -1,11 +1,10 @@
 /** The panel and the rows that select lists, menus and command lists have in common. */
 export const menuPanelClass =
-  "z-50 max-w-[calc(100vw-1rem)] rounded-xl bg-popover p-1.5 text-popover-foreground shadow-overlay outline-none ring-1 ring-border-default forced-colors:border";
+  "z-50 max-w-[calc(100vw-1rem)] rounded-xl bg-popover p-1.5 text-popover-foreground shadow-overlay outline-none ring-1 ring-border-default";
 
 export const menuRowClass = [
   "relative flex min-h-8.5 w-full cursor-default select-none items-center gap-2.5 rounded-lg px-2.5 py-1.5 text-sm outline-none",
   "data-highlighted:bg-surface-active data-disabled:pointer-events-none data-disabled:opacity-50",
-  "forced-colors:data-highlighted:outline-2 forced-colors:data-highlighted:-outline-offset-2",
   "[&_svg:not([class*='size-'])]:size-4 [&_svg]:pointer-events-none [&_svg]:shrink-0",
 ];
 

@@ -30,7 +30,7 @@ export function PopoverContent({
         collisionPadding={8}
         className={mergeClasses(
           "panel-motion z-50 flex max-h-(--radix-popover-content-available-height) w-72 origin-(--radix-popover-content-transform-origin) flex-col gap-2.5 overflow-y-auto rounded-xl",
-          "bg-popover p-4 text-popover-foreground text-sm shadow-overlay outline-none ring-1 ring-border-default forced-colors:border",
+          "bg-popover p-4 text-popover-foreground text-sm shadow-overlay outline-none ring-1 ring-border-default",
           className,
         )}
         {...props}
