@@ -6,6 +6,7 @@ import type { SessionState } from "./auth/sessions";
 import { type SignedInEnv, signedIn } from "./auth/signed-in";
 import { briefRoutes } from "./briefs/routes";
 import { changeRoutes } from "./changes/routes";
+import { chatRoutes } from "./chat/routes";
 import { circleRoutes } from "./circles/routes";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
 import { createPlannedFailures } from "./core/failures";
@@ -24,6 +25,7 @@ const areas = [
   authRoutes,
   briefRoutes,
   changeRoutes,
+  chatRoutes,
   circleRoutes,
   mediaRoutes,
   pushRoutes,

@@ -4,6 +4,9 @@ import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
 import type { Brief } from "./briefs/routes";
 import { createChanges } from "./changes/store";
+import type { Conversation } from "./chat/conversations";
+import { createDirector } from "./chat/director";
+import { createRuns } from "./chat/runs";
 import { createCircles } from "./circles/store";
 import { createClock } from "./core/clock";
 import { createIdempotentAnswers } from "./core/idempotency";
@@ -28,6 +31,8 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     sessions: createSessions(clock, streams.endOf, sessionState),
     circles: createCircles(),
     briefs: createRecords<Brief>(),
+    conversations: createRecords<Conversation>(),
+    runs: createRuns(),
     media: createRecords(sampleFiles),
     pushSubscriptions: createRecords(),
     telegramBot: createTelegramLinks(),
@@ -43,6 +48,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mailbox: createMailbox(clock),
     mailedCodes: createMailedCodes(clock, limiter),
     changes: createChanges(),
+    director: createDirector(),
     once: createIdempotentAnswers(),
   };
 }

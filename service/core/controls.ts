@@ -31,6 +31,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
       accountOf(email).consentPrompt = prompt;
     },
     inviteCode: world.invites.current,
+    /** Sets the assistant's pace, holds it and tells it what to answer. */
+    assistant: world.director,
     /** The mails to an address, the newest first. */
     mails: world.mailbox.to,
     /** A code that the account's authenticator app would show and that hasn't been used. */
