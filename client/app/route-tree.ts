@@ -2,7 +2,7 @@ import { AppRoute } from "./routes/app-route";
 import { authBranch } from "./routes/auth-routes";
 import { CaptureRoute } from "./routes/capture-routes";
 import { ChatRoute } from "./routes/chat-routes";
-import { CircleChooseRoute } from "./routes/circle-routes";
+import { circleBranch } from "./routes/circle-routes";
 import { IndexRoute } from "./routes/index-route";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
@@ -15,6 +15,6 @@ export const routeTree = RootRoute.addChildren([
   AppRoute.addChildren([ChatRoute, ...plainRoutes, ...settingsRoutes]),
   authBranch,
   CaptureRoute,
-  CircleChooseRoute,
+  circleBranch,
   NotFoundRoute,
 ]);

@@ -1,4 +1,4 @@
-import { focusRingClass, mergeClasses } from "./classes";
+import { focusRingInsideClass, mergeClasses } from "./classes";
 
 interface NavRowLook {
   isCurrent?: boolean;
@@ -9,7 +9,7 @@ interface NavRowLook {
 /** The look of what one presses in a navigation at the side. */
 export const navRowClass = ({ isCurrent = false, isRail = false }: NavRowLook = {}): string =>
   mergeClasses(
-    focusRingClass,
+    focusRingInsideClass,
     "flex shrink-0 items-center rounded-lg border border-transparent font-medium text-muted text-nav-label",
     "transition-colors duration-fast [&_svg]:size-4.5 [&_svg]:shrink-0 [&_svg]:stroke-[1.75]",
     isRail ? "size-10 justify-center" : "h-8.5 gap-2.5 px-2.5 text-start",

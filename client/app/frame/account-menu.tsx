@@ -49,7 +49,7 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
               </ForeignText>
               <ForeignText className="mt-0.5 block text-faint text-xs">{place ?? profile?.email}</ForeignText>
             </span>
-            <ChevronsUpDown aria-hidden className="size-3.5 shrink-0 text-faint" />
+            <ChevronsUpDown aria-hidden className="-ms-1.5 size-3.5 shrink-0 text-faint" />
           </>
         )}
       </DropdownMenuTrigger>

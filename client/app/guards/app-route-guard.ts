@@ -2,19 +2,27 @@ import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
 import { circleChoosePath } from "~/client/features/auth/landing";
 import { isCircleSignIn } from "~/client/features/auth/social-return";
+import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
 import { adminPaths, dashboardPath, isAdminHost } from "~/client/stores/host";
+import { queryClient } from "~/client/stores/query-cache";
+import { AuthSessionStore } from "~/client/stores/session";
+import { requireCircleAccess } from "./circle-guard";
 import { redirectToConsentIfDue, requireSignedIn } from "./session-guards";
 
 interface AppRouteEntry {
   context: { sessionHydration: SessionHydration };
   location: { href: string; pathname: string };
+  search: { circle?: string };
   /** The route is only being loaded ahead, while the pointer rests on a link. */
   preload: boolean;
 }
 
 /** Guards every screen of the signed-in app. */
-export async function appRouteGuard({ context, location, preload }: AppRouteEntry): Promise<void> {
+export async function appRouteGuard({ context, location, search, preload }: AppRouteEntry): Promise<void> {
   const { sessionHydration } = context;
+  // A change of space has emptied both: the profile and the circles are asked for side by side.
+  if (search.circle && AuthSessionStore.getState().token)
+    void queryClient.prefetchQuery(circlesQueryOptions());
   await requireSignedIn(location.href, sessionHydration);
   if (isAdminHost()) {
     if (!adminPaths.some((path) => isWithin(location.pathname, path))) throw redirect({ to: dashboardPath });
@@ -22,6 +30,7 @@ export async function appRouteGuard({ context, location, preload }: AppRouteEntr
   }
   await redirectToConsentIfDue(sessionHydration);
   if (!preload && isCircleSignIn()) throw redirect({ to: circleChoosePath, replace: true });
+  await requireCircleAccess({ membershipId: search.circle, pathname: location.pathname, preload });
 }
 
 const isWithin = (pathname: string, path: string) => `${pathname}/`.startsWith(`${path}/`);

@@ -29,7 +29,7 @@ export const AppRoute = createRoute({
   id: "/_app",
   validateSearch: appSearchSchema,
   search: { middlewares: [keepCircle] },
-  beforeLoad: ({ context, location, preload }) => appRouteGuard({ context, location, preload }),
+  beforeLoad: appRouteGuard,
   component: lazyScreen(
     ["auth", "circle", "support"],
     async () => (await import("../frame/app-layout")).AppLayout,

@@ -1,18 +1,26 @@
-import { createRoute, redirect } from "@tanstack/react-router";
-import { appHomePath, circleChoosePath } from "~/client/features/auth/landing";
+import { createRoute } from "@tanstack/react-router";
+import { AuthLayout } from "~/client/features/auth/auth-layout";
+import { circleChoosePath } from "~/client/features/auth/landing";
 import { clearCircleSignIn } from "~/client/features/auth/social-return";
 import { leaveAdminHost } from "../guards/host-guard";
 import { requireSignedIn } from "../guards/session-guards";
+import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
-/** Where a sign-in to a circle goes on. Until circles can be chosen, it leads to the user's own space. */
-export const CircleChooseRoute = createRoute({
-  getParentRoute: () => RootRoute,
+const CircleRoute = createRoute({ getParentRoute: () => RootRoute, id: "/_circle", component: AuthLayout });
+
+const CircleChooseRoute = createRoute({
+  getParentRoute: () => CircleRoute,
   path: circleChoosePath,
   beforeLoad: async ({ context, location, preload }) => {
     leaveAdminHost(location);
     await requireSignedIn(location.href, context.sessionHydration);
     if (!preload) clearCircleSignIn();
-    throw redirect({ to: appHomePath, replace: true });
   },
+  component: lazyScreen(
+    ["circle"],
+    async () => (await import("~/client/features/circles/circle-picker-screen")).CirclePickerScreen,
+  ),
 });
+
+export const circleBranch = CircleRoute.addChildren([CircleChooseRoute]);

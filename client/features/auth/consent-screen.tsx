@@ -1,6 +1,6 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { AuthCard } from "./card/auth-card";
+import { AuthCard } from "./auth-card";
 import { landingRouteFor } from "./landing";
 import { ProtectedBoundary } from "./protected-boundary";
 import { ConsentForm, ConsentSignOutButton } from "./terms/consent-form";

@@ -6,7 +6,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { atField, useSubmission } from "~/client/shared/use-submission";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { AuthCard } from "./card/auth-card";
+import { AuthCard } from "./auth-card";
 import { AuthForm } from "./card/auth-form";
 import { AuthBackLink, AuthLink } from "./card/auth-links";
 import { EmailField } from "./fields/email-field";

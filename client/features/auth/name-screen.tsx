@@ -7,7 +7,7 @@ import { atField, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { AuthCard } from "./card/auth-card";
+import { AuthCard } from "./auth-card";
 import { AuthForm } from "./card/auth-form";
 import { authRoutes } from "./landing";
 import { AboutStep } from "./profile/about-step";

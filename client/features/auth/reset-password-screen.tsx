@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { AuthOutcomeCard } from "./card/auth-card";
+import { AuthOutcomeCard } from "./auth-card";
 import { NewPasswordCard } from "./password-reset/new-password-card";
 import type { DeadLinkStatus } from "./password-reset/reset-failure";
 

@@ -1,6 +1,6 @@
 import { getRouteApi } from "@tanstack/react-router";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { AuthCard } from "./card/auth-card";
+import { AuthCard } from "./auth-card";
 import { AuthBackLink } from "./card/auth-links";
 import { authRoutes } from "./landing";
 import { SignUpForm } from "./sign-up/sign-up-form";

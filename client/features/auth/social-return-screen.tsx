@@ -3,7 +3,7 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { chatWebUrl } from "~/client/stores/host";
 import { Spinner } from "~/client/ui/spinner";
-import { AuthOutcomeCard } from "./card/auth-card";
+import { AuthOutcomeCard } from "./auth-card";
 import { authRoutes } from "./landing";
 import { TwoFactorSignInCard } from "./sign-in/two-factor-sign-in-card";
 import { type SocialReturnFailure, useSocialReturn } from "./sign-in/use-social-return";

@@ -11,7 +11,7 @@ import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { AuthCard } from "./card/auth-card";
+import { AuthCard } from "./auth-card";
 import { useVerifiedProfile } from "./email-verification/use-verified-profile";
 import { VerificationCodeForm } from "./email-verification/verification-code-form";
 import { authRoutes, homeRoute } from "./landing";

@@ -7,7 +7,7 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
-import { AuthCard } from "../card/auth-card";
+import { AuthCard } from "../auth-card";
 import { AuthForm } from "../card/auth-form";
 import { AuthLink } from "../card/auth-links";
 import { NewPasswordFields } from "../fields/new-password-fields";

@@ -5,7 +5,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { AuthCard } from "../card/auth-card";
+import { AuthCard } from "../auth-card";
 import { authRoutes } from "../landing";
 import { PasteResetLinkForm } from "./paste-reset-link-form";
 

@@ -13,7 +13,7 @@ import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { AuthCard } from "../card/auth-card";
+import { AuthCard } from "../auth-card";
 import { AuthForm } from "../card/auth-form";
 import { homeRoute } from "../landing";
 import { StepDots } from "./step-dots";

@@ -4,7 +4,7 @@ import { chatWebUrl, isAdminHost } from "~/client/stores/host";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Label } from "~/client/ui/field";
 import { useFieldMessages } from "~/client/ui/schema-form";
-import { AuthCard } from "../card/auth-card";
+import { AuthCard } from "../auth-card";
 import { AuthForm } from "../card/auth-form";
 import { AuthAnchor, AuthBackLink, AuthButtonLink, AuthLink } from "../card/auth-links";
 import { OtherWays } from "../card/other-ways";

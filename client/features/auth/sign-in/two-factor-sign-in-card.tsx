@@ -1,7 +1,7 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { AuthCard } from "../card/auth-card";
+import { AuthCard } from "../auth-card";
 import { TOTP_CODE_LENGTH } from "../code-entry/two-factor";
 import { TwoFactorCodeForm } from "../code-entry/two-factor-code-form";
 import { useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";

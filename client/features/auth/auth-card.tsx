@@ -2,7 +2,7 @@ import type { ReactNode, RefObject } from "react";
 import { AuthBrandMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { AuthAnchor, AuthLink } from "./auth-links";
+import { AuthAnchor, AuthLink } from "./card/auth-links";
 
 interface AuthCardProps {
   title: string;

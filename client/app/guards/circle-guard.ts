@@ -1,0 +1,29 @@
+import { redirect } from "@tanstack/react-router";
+import { resolveCircleAccess } from "~/client/shared/circle/access";
+import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
+import { circleRouteRedirect, screenPaths } from "~/client/shared/circle/screens";
+import { CircleAccessEndedStore } from "~/client/stores/connectivity";
+import { queryClient } from "~/client/stores/query-cache";
+
+interface CircleEntry {
+  membershipId: string | undefined;
+  pathname: string;
+  preload: boolean;
+}
+
+/** Opens a screen in a circle only to those whom its owner let in, and as far as they did. */
+export async function requireCircleAccess({ membershipId, pathname, preload }: CircleEntry): Promise<void> {
+  if (membershipId === undefined) return;
+  const access = resolveCircleAccess(membershipId, await queryClient.ensureQueryData(circlesQueryOptions()));
+  if (access.kind === "circle" && !access.known) {
+    if (!preload) CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
+    throw redirect({ to: screenPaths.chat, search: { circle: undefined }, replace: true });
+  }
+  const home = circleRouteRedirect(access, pathname);
+  if (home === null) return;
+  throw redirect({
+    to: home,
+    search: ({ settings, proactivity }) => ({ settings, proactivity, circle: membershipId }),
+    replace: true,
+  });
+}
