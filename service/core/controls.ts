@@ -30,6 +30,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
     askConsent(email: string, prompt: "sign_up" | "updated") {
       accountOf(email).consentPrompt = prompt;
     },
+    /** Pauses the account's part in every circle that it was let into. */
+    pauseMemberships(email: string) {
+      for (const { member } of world.circles.joinedBy(accountOf(email).id)) member.paused = true;
+    },
     inviteCode: world.invites.current,
     /** Sets the assistant's pace, holds it and tells it what to answer. */
     assistant: world.director,

@@ -1,0 +1,80 @@
+import { expect, type Page } from "@playwright/test";
+import { accountMenu, button, enterAsMaya, expectInOrder, test } from "./journey";
+
+const sidebar = (page: Page) => page.locator("[data-slot=sidebar]");
+const link = (page: Page, name: string) => page.getByRole("link", { name, exact: true });
+const menuItem = (page: Page, name: string) =>
+  page.getByRole("menuitem", { name }).or(page.getByRole("menuitemradio", { name }));
+
+test.beforeEach(({ page, service }) => enterAsMaya(page, service));
+
+test("the sidebar makes room for the screen, and keeps the user's choice", async ({ page }) => {
+  await page.goto("/mail");
+  await expectInOrder(page);
+  await button(page, "Collapse sidebar").click();
+  await page.reload();
+  await expect(sidebar(page)).toHaveAttribute("data-mode", "rail");
+  await expectInOrder(page);
+
+  await page.setViewportSize({ width: 900, height: 700 });
+  await button(page, "Expand sidebar").click();
+  await expect(page.getByRole("dialog", { name: "Sidebar" })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(button(page, "Expand sidebar")).toBeFocused();
+
+  await page.setViewportSize({ width: 390, height: 700 });
+  await button(page, "Open sidebar").click();
+  await link(page, "Calendar").click();
+  await expect(page.getByRole("heading", { name: "Calendar" })).toBeVisible();
+  await expect(sidebar(page)).toHaveAttribute("data-mode", "hidden");
+  await expectInOrder(page);
+});
+
+test("the settings lie over any screen, by its address", async ({ page }) => {
+  await page.goto("/memory?q=oak");
+  await accountMenu(page, "Maya").click();
+  await menuItem(page, "Open settings").click();
+  const settings = page.getByRole("dialog", { name: "Settings" });
+  await button(page, "Security").click();
+  await expect(page).toHaveURL("/memory?q=oak&settings=security");
+  await expectInOrder(page);
+  await page.reload();
+  await expect(settings.getByRole("heading", { name: "Security" })).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(settings).toHaveCount(0);
+  await expect(page).toHaveURL("/memory?q=oak");
+  await page.goBack();
+  await expect(settings).toBeVisible();
+  await page.goBack();
+  await expect(settings).toHaveCount(0);
+
+  await page.goto("/settings/security");
+  await expect(page).toHaveURL("/chat?settings=security");
+});
+
+test("a circle is entered and left by one choice, and a membership that ends leads home", async ({
+  page,
+  service,
+}) => {
+  await page.goto("/storage");
+  await accountMenu(page, "Maya").click();
+  await menuItem(page, "Omar Farouk's circle").click();
+  await expect(page.getByText("In Omar Farouk's circle · Custom")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Feed" })).toBeVisible();
+  await expect(link(page, "Storage")).toHaveCount(0);
+  await expectInOrder(page);
+  const { search } = new URL(page.url());
+  await page.goto(`/storage${search}`);
+  await expect(page).toHaveURL(`/feed${search}`);
+
+  await link(page, "Back to my ORVIK").click();
+  await expect(link(page, "Storage")).toBeVisible();
+  await expect(page).toHaveURL("/chat");
+
+  await page.goto(`/mail${search}`);
+  await expect(page.getByText("In Omar Farouk's circle · Custom")).toBeVisible();
+  service.controls.pauseMemberships(service.samplePerson.email);
+  await page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+  await expect(page.getByText("Your access to Omar Farouk's ORVIK has ended")).toBeVisible();
+  await expect(page).toHaveURL("/chat");
+});
