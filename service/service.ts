@@ -13,8 +13,11 @@ import { createPlannedFailures } from "./core/failures";
 import { circleHeader, idempotencyHeader } from "./core/protocol";
 import { Refusal } from "./core/refusal";
 import { legalPages } from "./legal/pages";
+import { mailRoutes } from "./mail/routes";
 import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
+import { memoryRoutes } from "./memory/routes";
+import { messengerRoutes } from "./messenger/routes";
 import { pushRoutes } from "./push/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
 import { createWorld } from "./world";
@@ -27,7 +30,10 @@ const areas = [
   changeRoutes,
   chatRoutes,
   circleRoutes,
+  mailRoutes,
   mediaRoutes,
+  memoryRoutes,
+  messengerRoutes,
   pushRoutes,
   telegramBotRoutes,
 ];

@@ -13,8 +13,12 @@ import { createIdempotentAnswers } from "./core/idempotency";
 import { createLimiter } from "./core/limits";
 import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
+import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
-import { sampleFiles } from "./media/sample";
+import { sampleMedia } from "./media/sample";
+import { sampleMemories } from "./memory/sample";
+import { sampleChats } from "./messenger/sample";
+import { sampleOffLimits } from "./off-limits/sample";
 import { createTelegramLinks } from "./telegram-bot/store";
 
 /** Everything the service knows. It lives in memory and is new at each start. */
@@ -24,16 +28,22 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const clock = createClock(start);
   const streams = createOpenStreams();
   const limiter = createLimiter(clock);
+  const changes = createChanges();
+  const changed = changes.announce;
 
   /** What belongs to accounts: exporting and deleting one asks each of these. */
   const stores = {
     accounts: createAccounts(),
     sessions: createSessions(clock, streams.endOf, sessionState),
     circles: createCircles(),
-    briefs: createRecords<Brief>(),
+    briefs: createRecords<Brief>({ changed }),
     conversations: createRecords<Conversation>(),
     runs: createRuns(),
-    media: createRecords(sampleFiles),
+    mail: createRecords({ sample: sampleMails(clock), changed }),
+    messengers: createRecords({ sample: sampleChats(clock), changed }),
+    memories: createRecords({ sample: sampleMemories(clock) }),
+    media: createRecords({ sample: sampleMedia(clock) }),
+    offLimits: createRecords({ sample: sampleOffLimits }),
     pushSubscriptions: createRecords(),
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;
@@ -47,7 +57,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     invites: createInvites(clock),
     mailbox: createMailbox(clock),
     mailedCodes: createMailedCodes(clock, limiter),
-    changes: createChanges(),
+    changes,
     director: createDirector(),
     once: createIdempotentAnswers(),
   };

@@ -20,7 +20,6 @@ export function briefRoutes(world: World) {
       created_at: new Date(world.clock.now()).toISOString(),
       content: sampleBriefs[kind](displayName?.split(" ")[0] ?? email, world.clock),
     });
-    world.changes.announce(id);
     return { brief_id: brief.id };
   }
 

@@ -48,7 +48,7 @@ test("a member sees the owner's data, but keeps an account of their own", async 
     });
 
   expect(await ask("/v1/media")).toMatchObject({ body: [] });
-  expect(await ask("/v1/media", membershipOf(lina))).toMatchObject({ body: [{}, {}] });
+  expect(await ask("/v1/media?limit=1", membershipOf(lina))).toMatchObject({ body: [{}] });
   expect(await ask("/v1/me", membershipOf(lina))).toMatchObject({ body: { email: lina.email } });
   expect(
     service.controls

@@ -5,6 +5,9 @@ const hourMs = 60 * 60 * 1000;
 /** Where the sample people live. */
 const zone = { offset: "+04:00", ms: 4 * hourMs };
 
+/** Until when the sample people have already written to each other today. */
+const morningEnd = "10:20";
+
 /**
  * The service's own time: it begins at the given moment and runs on from there. A test sees a link or a session run
  * out without waiting for it.
@@ -16,13 +19,20 @@ export function createClock(start: Date) {
   const date = (day: number) =>
     new Date(start.getTime() + zone.ms + day * 24 * hourMs).toISOString().slice(0, 10);
 
+  /** A time of such a day, such as "2026-10-21T16:00:00+04:00". */
+  const at = (day: number, time: string) => `${date(day)}T${time}:00${zone.offset}`;
+
+  const morningToCome = Math.max(0, Date.parse(at(0, morningEnd)) - start.getTime());
+
   return {
     now: () => Date.now() + ahead,
     advance(seconds: number) {
       ahead += seconds * 1000;
     },
     date,
-    /** A time of such a day, such as "2026-10-21T16:00:00+04:00". */
-    at: (day: number, time: string) => `${date(day)}T${time}:00${zone.offset}`,
+    at,
+    /** The moment of something that has happened, this morning's too when the service begins before it is over. */
+    since: (day: number, time: string) =>
+      new Date(Date.parse(at(day, time)) - (day === 0 ? morningToCome : 0)).toISOString(),
   };
 }

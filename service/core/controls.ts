@@ -1,4 +1,6 @@
+import { randomUUID } from "node:crypto";
 import { unusedCode } from "~/service/auth/two-factor";
+import type { Person } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import type { PlannedFailures } from "./failures";
 
@@ -33,6 +35,23 @@ export function createControls(world: World, failures: PlannedFailures, requests
     /** Pauses the account's part in every circle that it was let into. */
     pauseMemberships(email: string) {
       for (const { member } of world.circles.joinedBy(accountOf(email).id)) member.paused = true;
+    },
+    /** Lets a mail arrive in the account's own mailbox. */
+    receiveMail(email: string, { from, subject, text }: { from: Person; subject: string; text: string }) {
+      const { id, displayName } = accountOf(email);
+      world.mail.put(id, {
+        id: randomUUID(),
+        thread_id: randomUUID(),
+        source: "gmail",
+        sender_name: from.name,
+        sender_email: from.email,
+        recipients: displayName ?? email,
+        subject,
+        date: new Date(world.clock.now()).toISOString(),
+        unread: true,
+        body_text: text,
+        attachments: [],
+      });
     },
     inviteCode: world.invites.current,
     /** Sets the assistant's pace, holds it and tells it what to answer. */

@@ -7,11 +7,18 @@ export type AccountStore = {
   forget(accountId: string): void;
 };
 
-/**
- * Records that each belong to one account, in the order in which they came. `sample` tells what an account begins
- * with; it is asked when the account's records are first looked at.
- */
-export function createRecords<Item extends { id: string }>(sample: (accountId: string) => Item[] = () => []) {
+type RecordsOptions<Item> = {
+  /** What an account begins with. It is asked when the account's records are first looked at. */
+  sample?: (accountId: string) => Item[];
+  /** Told whose records have changed. */
+  changed?: (accountId: string) => void;
+};
+
+/** Records that each belong to one account, in the order in which they came. */
+export function createRecords<Item extends { id: string }>({
+  sample = () => [],
+  changed = () => {},
+}: RecordsOptions<Item> = {}) {
   const owners = new Map<string, Map<string, Item>>();
 
   function own(accountId: string): Map<string, Item> {
@@ -33,9 +40,12 @@ export function createRecords<Item extends { id: string }>(sample: (accountId: s
     /** Adds a record, or puts it in the place of the one with its identifier. */
     put(accountId: string, item: Item): Item {
       own(accountId).set(item.id, item);
+      changed(accountId);
       return item;
     },
-    remove: (accountId: string, id: string) => own(accountId).delete(id),
+    remove(accountId: string, id: string) {
+      if (own(accountId).delete(id)) changed(accountId);
+    },
     handOut: all,
     forget(accountId: string) {
       owners.set(accountId, new Map());

@@ -4,7 +4,7 @@ import { idOf } from "~/service/core/ids";
  * Maya's world: she, the people around her, their projects and places. Every sample record is made from it, so that a
  * mail, a chat, a contact and a meeting speak of the same thing.
  */
-type Person = ReturnType<typeof person>;
+export type Person = ReturnType<typeof person>;
 
 /** `voice` is for whoever writes in a person's name: the languages, the first one mostly, and how it sounds. */
 function person(
@@ -15,12 +15,15 @@ function person(
   role: string,
   voice: string,
 ) {
+  const digits = `9715000001${String(phone).padStart(2, "0")}`;
   return {
     id: idOf(email),
     name,
     email,
-    phone: `+9715000001${String(phone).padStart(2, "0")}`,
+    phone: `+${digits}`,
     chats,
+    /** By which a messenger knows the person. */
+    chatId: chats === "telegram" ? digits.replace("971", "7") : digits,
     role,
     voice,
   };
@@ -66,6 +69,9 @@ export const cast = {
   amina: person("Amina Rauf", "amina@orvik.example", 90, null, "ORVIK's staff", "en"),
   jonas: person("Jonas Lind", "jonas@orvik.example", 91, null, "ORVIK's staff", "en"),
 } satisfies Record<string, Person>;
+
+/** Maya's second address, for what concerns the studio. */
+export const studioAddress = "maya@haddad-saab.example";
 
 /** Whom Maya answers first, and whom ORVIK must not read. */
 export const vips = [

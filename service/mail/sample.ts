@@ -1,0 +1,65 @@
+import type { Clock } from "~/service/core/clock";
+import { idOf } from "~/service/core/ids";
+import { type SampleFileName, sampleFiles } from "~/service/media/sample";
+import { cast, type Person, studioAddress } from "~/service/sample/cast";
+import { createDayNames } from "~/service/sample/day-names";
+import type { Mail } from "./routes";
+import { homeThreads } from "./sample/home";
+import { kitchenThreads } from "./sample/kitchen";
+import { marinaFlatThreads } from "./sample/marina-flat";
+import { studioThreads } from "./sample/studio";
+import { warehouseThreads } from "./sample/warehouse";
+
+/** A conversation by mail. Each mail goes to everybody else in it. */
+export type Thread = {
+  subject: string;
+  /** Which of Maya's mailboxes it reaches. */
+  source?: Mail["source"];
+  people: Person[];
+  mails: {
+    from: Person;
+    day: number;
+    time: string;
+    /** Its paragraphs. */
+    text: string[];
+    files?: SampleFileName[];
+    /** Maya hasn't opened it. */
+    unread?: true;
+  }[];
+};
+
+/** Gives each account the conversations that its person is in. */
+export function sampleMails(clock: Clock) {
+  const files = sampleFiles(clock);
+  const dayNames = createDayNames(clock);
+  const threads = [kitchenThreads, warehouseThreads, marinaFlatThreads, studioThreads, homeThreads].flatMap(
+    (threadsOf) => threadsOf(dayNames),
+  );
+
+  const mailsFor = (accountId: string, { subject, source = "gmail", people, mails }: Thread): Mail[] =>
+    mails.map(({ from, day, time, text, files: names = [], unread = false }, index) => ({
+      id: idOf("mail", subject, String(index)),
+      thread_id: idOf("thread", subject),
+      source,
+      sender_name: from.name,
+      sender_email: addressOf(from, source),
+      recipients: people
+        .filter((person) => person !== from)
+        .map((person) => person.name)
+        .join(", "),
+      subject: mails.slice(0, index).some((earlier) => earlier.from !== from) ? `Re: ${subject}` : subject,
+      date: clock.since(day, time),
+      unread: unread && accountId === cast.maya.id,
+      body_text: text.join("\n\n"),
+      attachments: files.filter(({ filename }) => names.some((name) => name === filename)),
+    }));
+
+  return (accountId: string): Mail[] =>
+    threads
+      .filter(({ people }) => people.some(({ id }) => id === accountId))
+      .flatMap((thread) => mailsFor(accountId, thread))
+      .sort((one, other) => one.date.localeCompare(other.date));
+}
+
+const addressOf = (person: Person, source: Mail["source"]) =>
+  person === cast.maya && source === "outlook" ? studioAddress : person.email;
