@@ -1,14 +1,13 @@
 import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
-import { bodyLimit } from "hono/body-limit";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
+import { limitUpload, readUpload } from "~/service/core/upload";
 import { languages, profileOf } from "./accounts";
 
 const avatarBytes = 5 * 1024 * 1024;
-const formOverheadBytes = 10 * 1024;
 
 /** What a picture file says about itself; its name and declared type prove nothing. */
 const pictureTypes = [
@@ -56,25 +55,15 @@ export function profileRoutes() {
     return c.json(profileOf(c.var.account));
   });
 
-  const tooLarge = () => {
-    throw new Refusal(413, { code: "file_too_large" });
-  };
-  routes.post(
-    "/avatar",
-    bodyLimit({ maxSize: avatarBytes + formOverheadBytes, onError: tooLarge }),
-    async (c) => {
-      const { file } = await c.req.parseBody();
-      if (!(file instanceof File) || file.size === 0)
-        throw new Refusal(422, { detail: "The field file is missing." });
-      if (file.size > avatarBytes) tooLarge();
-      const bytes = new Uint8Array(await file.arrayBuffer());
-      const start = Buffer.from(bytes.subarray(0, 16)).toString("latin1");
-      const picture = pictureTypes.find(({ mark, at }) => start.startsWith(mark, at));
-      if (!picture) throw new Refusal(415, { detail: "The picture is neither PNG, JPEG nor WebP." });
-      c.var.account.avatar = { version: randomUUID(), type: picture.type, bytes };
-      return c.json(profileOf(c.var.account));
-    },
-  );
+  routes.post("/avatar", limitUpload(avatarBytes), async (c) => {
+    const file = await readUpload(c, avatarBytes);
+    const bytes = new Uint8Array(await file.arrayBuffer());
+    const start = Buffer.from(bytes.subarray(0, 16)).toString("latin1");
+    const picture = pictureTypes.find(({ mark, at }) => start.startsWith(mark, at));
+    if (!picture) throw new Refusal(415, { detail: "The picture is neither PNG, JPEG nor WebP." });
+    c.var.account.avatar = { version: randomUUID(), type: picture.type, bytes };
+    return c.json(profileOf(c.var.account));
+  });
 
   routes.get("/avatar/:version", (c) => {
     const { avatar } = c.var.account;

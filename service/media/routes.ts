@@ -1,10 +1,23 @@
+import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { Refusal } from "~/service/core/refusal";
 import { readQuery } from "~/service/core/request";
+import { limitUpload, readUpload } from "~/service/core/upload";
 import type { World } from "~/service/world";
 
-export type MediaFile = { id: string; filename: string; mime: string; bytes: Uint8Array<ArrayBuffer> };
+export type MediaFile = {
+  id: string;
+  filename: string;
+  mime: string;
+  bytes: Uint8Array<ArrayBuffer>;
+  /** What is said in a recording. */
+  transcript?: string;
+};
+
+const mib = 1024 * 1024;
+const most = { fileBytes: 20 * mib, files: 500, bytes: 200 * mib };
 
 const listQuery = z.strictObject({ limit: z.coerce.number().int().min(1).max(100).default(100) });
 
@@ -15,7 +28,31 @@ export function mediaRoutes(world: World) {
     const { limit } = readQuery(c, listQuery);
     return c.json(world.media.all(c.var.account.id).reverse().slice(0, limit).map(recordOf));
   });
+
+  routes.post("/v1/media", limitUpload(most.fileBytes), async (c) => {
+    const file = await readUpload(c, most.fileBytes);
+    const stored = world.media.all(c.var.account.id);
+    const storedBytes = stored.reduce((sum, { bytes }) => sum + bytes.length, 0);
+    if (stored.length >= most.files) throw quotaExceeded("media");
+    if (storedBytes + file.size > most.bytes) throw quotaExceeded("media_bytes");
+    const media = world.media.put(c.var.account.id, {
+      id: randomUUID(),
+      filename: file.name,
+      mime: file.type || "application/octet-stream",
+      bytes: new Uint8Array(await file.arrayBuffer()),
+      ...(isRecording(file) && { transcript: "What waits for my answer today?" }),
+    });
+    return c.json(recordOf(media), 201);
+  });
+
   routes.get("/v1/media/:id", (c) => c.json(recordOf(world.media.get(c.var.account.id, c.req.param("id")))));
+
+  routes.delete("/v1/media/:id", (c) => {
+    const { id } = world.media.get(c.var.account.id, c.req.param("id"));
+    world.media.remove(c.var.account.id, id);
+    return c.body(null, 204);
+  });
+
   routes.get("/v1/media/:id/download", (c) => {
     const { bytes, filename, mime } = world.media.get(c.var.account.id, c.req.param("id"));
     return c.body(bytes, 200, {
@@ -27,6 +64,11 @@ export function mediaRoutes(world: World) {
   return routes;
 }
 
-function recordOf({ id, filename, mime, bytes }: MediaFile) {
-  return { id, filename, mime, size_bytes: bytes.length };
+const isRecording = ({ type }: File) => /^(audio\/|video\/webm)/.test(type);
+
+const quotaExceeded = (resource: string) =>
+  new Refusal(409, { code: "quota_exceeded", fields: { resource } });
+
+function recordOf({ id, filename, mime, bytes, transcript }: MediaFile) {
+  return { id, filename, mime, size_bytes: bytes.length, transcript };
 }

@@ -1,0 +1,22 @@
+import type { Context } from "hono";
+import { bodyLimit } from "hono/body-limit";
+import { Refusal } from "./refusal";
+
+/** What a form adds around its file. */
+const formBytes = 10 * 1024;
+
+const tooLarge = () => {
+  throw new Refusal(413, { code: "file_too_large" });
+};
+
+/** Stands before a route that takes a file: a form that can't fit is refused unread. */
+export const limitUpload = (mostBytes: number) =>
+  bodyLimit({ maxSize: mostBytes + formBytes, onError: tooLarge });
+
+/** The field `file` of a form. */
+export async function readUpload(c: Context, mostBytes: number): Promise<File> {
+  const { file } = await c.req.parseBody();
+  if (!(file instanceof File) || file.size === 0)
+    throw new Refusal(422, { detail: "The field file is missing." });
+  return file.size > mostBytes ? tooLarge() : file;
+}
