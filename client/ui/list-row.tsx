@@ -5,7 +5,7 @@ import { focusRingInsideClass, mergeClasses } from "./classes";
 import { ForeignText } from "./foreign-text";
 import { RowKeysContext } from "./row-keys";
 
-/** What a row and its placeholder have in common, by the lines of text. */
+/** What a row and its placeholder have in common, by the lines of text, each as high in every language. */
 export const rowShapes = {
   1: "min-h-10 items-center py-1.5",
   2: "min-h-15 items-center py-2",
@@ -100,7 +100,7 @@ export function ListRow({
           </span>
         )}
         <span className="flex min-w-0 flex-1 flex-col">
-          <span className="relative flex items-center gap-1.5 text-faint">
+          <span className="relative flex h-5 items-center gap-1.5 text-faint">
             {!leading && dot}
             {beforeTitle}
             <ForeignText
@@ -171,7 +171,7 @@ interface RowLineProps {
 
 function RowLine({ text, end, className }: RowLineProps) {
   return (
-    <span className={mergeClasses("flex items-center gap-1.5 text-subtitle", className)}>
+    <span className={mergeClasses("flex h-5 items-center gap-1.5 text-subtitle", className)}>
       {typeof text === "string" ? <ForeignText>{text}</ForeignText> : text}
       {end && <span className="ms-auto flex shrink-0 items-center">{end}</span>}
     </span>

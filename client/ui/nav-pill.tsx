@@ -12,11 +12,11 @@ interface NavPillProps extends ComponentProps<"button"> {
 export function NavPill({ active, asChild = false, className, ...props }: NavPillProps) {
   const look = mergeClasses(
     focusRingClass,
-    "inline-flex h-8 shrink-0 items-center justify-center gap-1.5 whitespace-nowrap rounded-full px-3.5 text-field-sm",
+    "inline-flex h-8 shrink-0 items-center justify-center gap-1.5 whitespace-nowrap rounded-lg px-2.5 font-medium text-field-sm",
     "transition-colors duration-fast disabled:pointer-events-none disabled:opacity-50 [&_svg:not([class*='size-'])]:size-4",
     active
-      ? "bg-surface-elevated font-semibold text-foreground"
-      : "font-medium text-muted hover:text-foreground active:bg-surface-hover",
+      ? "bg-surface-elevated text-foreground"
+      : "text-muted hover:bg-surface-hover hover:text-foreground active:bg-surface-active",
     className,
   );
   if (asChild) return <Slot.Root data-active={active} className={look} {...props} />;
@@ -31,14 +31,25 @@ export function NavPill({ active, asChild = false, className, ...props }: NavPil
   );
 }
 
+interface SegmentedGroupProps {
+  label: string;
+  /** Without a frame, as in a toolbar. */
+  bare?: boolean;
+  children: ReactNode;
+}
+
 /** A row of pills that belong together. It scrolls where it is wider than its place. */
-export function SegmentedGroup({ label, children }: { label: string; children: ReactNode }) {
+export function SegmentedGroup({ label, bare = false, children }: SegmentedGroupProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend; these are buttons or links.
     <div
       role="group"
       aria-label={label}
-      className="inline-flex w-fit max-w-full items-center gap-0.5 overflow-x-auto rounded-full border border-border-default bg-surface-raised p-0.75 [scrollbar-width:none] *:h-6.5 *:px-3 *:outline-offset-1 pointer-coarse:*:h-8"
+      className={mergeClasses(
+        "inline-flex w-fit max-w-full items-center gap-0.5",
+        !bare &&
+          "overflow-x-auto rounded-full border border-border-subtle bg-surface-inset p-0.75 [scrollbar-width:none] *:h-6.5 *:rounded-full *:px-3 *:outline-offset-1 pointer-coarse:*:h-8",
+      )}
     >
       {children}
     </div>

@@ -27,9 +27,9 @@ export function PageHeader({ title, subtitle, help, menu, filters, actions }: Pa
     <header
       ref={header}
       data-slot="page-header"
-      className="group/page-header relative flex shrink-0 items-center gap-x-2 ps-4 pe-3 after:absolute after:inset-x-0 after:top-16 after:border-border-subtle after:border-t data-[filters=below]:flex-wrap md:ps-6 md:pe-4"
+      className="relative flex shrink-0 items-center gap-x-2 ps-4 pe-3 after:absolute after:inset-x-0 after:top-16 after:border-border-subtle after:border-t data-[filters=below]:flex-wrap md:ps-6 md:pe-4"
     >
-      <div className="flex h-16 min-w-0 items-center gap-1 group-data-[filters=beside]/page-header:shrink-0">
+      <div className="flex h-16 min-w-0 items-center gap-1 in-data-[filters=beside]:shrink-0">
         <h1 className="flex min-w-0 font-brand font-medium text-lg md:text-xl">
           <ForeignText>{title}</ForeignText>
         </h1>
@@ -37,7 +37,7 @@ export function PageHeader({ title, subtitle, help, menu, filters, actions }: Pa
         {menu}
       </div>
       {filters && (
-        <div className="flex shrink-0 items-center gap-0.5 group-data-[filters=beside]/page-header:ms-2 group-data-[filters=below]/page-header:order-last group-data-[filters=below]/page-header:-ms-2.5 group-data-[filters=below]/page-header:w-full group-data-[filters=below]/page-header:overflow-x-auto group-data-[filters=below]/page-header:py-1.5 group-data-[filters=below]/page-header:[scrollbar-width:none]">
+        <div className="flex shrink-0 items-center gap-0.5 in-data-[filters=beside]:ms-2 in-data-[filters=below]:order-last in-data-[filters=below]:-mx-4 in-data-[filters=below]:w-[calc(100%+2rem)] in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">
           {filters}
         </div>
       )}

@@ -37,6 +37,7 @@ export function VirtualList<Item>({
   heldAt = "start",
   hasRowKeys = false,
   className,
+  style,
   ...props
 }: VirtualListProps<Item>) {
   const list = useRef<HTMLUListElement>(null);
@@ -76,8 +77,6 @@ export function VirtualList<Item>({
     // At its very start, a list shows what is added there; further down, the row at the top stays.
     anchorTo: heldAt === "start" && (scroller.current?.scrollTop ?? 0) <= scrollMargin ? "start" : "end",
     followOnAppend: heldAt === "end",
-    directDomUpdates: true,
-    directDomUpdatesMode: "position",
   });
 
   useLayoutEffect(() => {
@@ -109,18 +108,16 @@ export function VirtualList<Item>({
   return (
     <RowKeysContext value={hasRowKeys}>
       <ul
-        ref={(element) => {
-          list.current = element;
-          virtualizer.containerRef(element);
-        }}
+        ref={list}
         data-slot="virtual-list"
         className={mergeClasses("relative w-full outline-none", className)}
+        style={{ height: virtualizer.getTotalSize(), ...style }}
         onFocusCapture={noteFocus}
         onKeyDownCapture={hasRowKeys ? moveToEdge : undefined}
         {...(hasRowKeys && rowKeys)}
         {...props}
       >
-        {virtualizer.getVirtualItems().map(({ key, index }) => {
+        {virtualizer.getVirtualItems().map(({ key, index, start }) => {
           const item = items[index];
           return (
             item !== undefined && (
@@ -131,6 +128,7 @@ export function VirtualList<Item>({
                 aria-posinset={index + 1}
                 aria-setsize={items.length}
                 className="absolute inset-x-0"
+                style={{ top: start - scrollMargin }}
               >
                 {draw(item)}
               </li>

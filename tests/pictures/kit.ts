@@ -10,9 +10,8 @@ export default [
     address,
     /** A row was archived, which can be undone, and the menu of the card beside it is open. */
     steps: async (page, text) => {
-      const back = button(page, text("mail:reader.back"));
-      const isNarrow = await back.isVisible();
-      if (isNarrow) await back.click();
+      const isNarrow = await page.evaluate(() => innerWidth < 1024);
+      if (isNarrow) await button(page, text("mail:reader.back")).click();
       const row = page.locator("[data-slot=list-row]").nth(3);
       await row.hover();
       await row.locator("[aria-haspopup=menu]").click();

@@ -27,7 +27,7 @@ import {
 import { ForeignText } from "../foreign-text";
 import { IconButton } from "../icon-button";
 import { ListRow } from "../list-row";
-import { NavPill } from "../nav-pill";
+import { NavPill, SegmentedGroup } from "../nav-pill";
 import { PageHeader } from "../page-header";
 import { SearchField } from "../search-field";
 import { SourceMark } from "../source-mark";
@@ -62,8 +62,20 @@ export function ComposedScreen({ texts }: { texts: SampleTexts }) {
         help={t("help")}
         filters={
           <>
-            <NavPill active>{t("toolbar.inbox")}</NavPill>
-            <NavPill active={false}>{t("toolbar.files")}</NavPill>
+            <SegmentedGroup bare label={t("toolbar.tabLabel")}>
+              <NavPill active>{t("toolbar.inbox")}</NavPill>
+              <NavPill active={false}>{t("toolbar.files")}</NavPill>
+            </SegmentedGroup>
+            <span className="mx-2 h-4 shrink-0 border-border-default border-s" />
+            <SegmentedGroup bare label={t("toolbar.sourceLabel")}>
+              <NavPill active>{t("sources.all")}</NavPill>
+              {(["gmail", "outlook"] as const).map((source) => (
+                <NavPill key={source} active={false}>
+                  <SourceMark className={`h-2.5 ${sourceColours[source]}`} />
+                  {t(`sources.${source}`)}
+                </NavPill>
+              ))}
+            </SegmentedGroup>
           </>
         }
         actions={
@@ -164,7 +176,7 @@ function MailRow({ mail, current, onOpen, onArchive, texts }: MailRowProps) {
       afterTitle={mail.count > 1 && <span className="text-xs tabular-nums">{mail.count}</span>}
       meta={
         <span className="flex items-center gap-1.5">
-          {mail.time}
+          <bdi>{mail.time}</bdi>
           <SourceMark label={t(`sources.${mail.source}`)} className={`h-2.5 ${sourceColours[mail.source]}`} />
         </span>
       }
