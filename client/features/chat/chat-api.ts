@@ -1,0 +1,215 @@
+import { queryOptions, skipToken, useQuery } from "@tanstack/react-query";
+import { z } from "zod";
+import type { CircleScope } from "~/client/api/circle-header";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { definePages } from "~/client/api/pages";
+import { apiPath } from "~/client/api/path";
+import { queryClient } from "~/client/stores/query-cache";
+import { type ChatSuggestion, isDraftSession, parseSuggestions, runRecordSchema } from "./chat-records";
+
+const conversationsPath = "/v1/conversations";
+
+/* Conversations */
+
+const conversationSchema = z.object({
+  id: z.string(),
+  title: z.string().nullish(),
+  updated_at: z.string().nullish(),
+  /** The circle's member who began it. */
+  by: z.object({ name: z.string() }).nullish(),
+});
+export type Conversation = z.infer<typeof conversationSchema>;
+
+const conversationsLimit = 100;
+export const CONVERSATIONS_STALE_MS = 30_000;
+
+export const conversations = definePages({
+  path: () => [conversationsPath, { limit: conversationsLimit }] as const,
+  answer: z.object({ items: z.array(conversationSchema), next_cursor: z.string().nullish() }),
+  staleTime: CONVERSATIONS_STALE_MS,
+});
+export const { useList: useConversations } = conversations;
+
+export const { queryKey: conversationQueryKey, useQuery: useConversation } = defineQuery({
+  path: (id: string) => apiPath`/v1/conversations/${id}`,
+  answer: conversationSchema,
+});
+
+/** Begins a conversation, once for each idempotency key. */
+export const { fetch: createConversation } = defineMutation({
+  name: "createConversation",
+  path: conversationsPath,
+  body: () => ({}),
+  answer: conversationSchema,
+  refreshes: [conversationsPath],
+});
+
+export const { useMutation: useAmendConversation } = defineMutation({
+  name: "amendConversation",
+  method: "PATCH",
+  path: ({ id }: { id: string; title: string }) => apiPath`/v1/conversations/${id}`,
+  body: ({ title }) => ({ title }),
+  answer: z.unknown(),
+  shows: ({ id, title }) => ({ path: conversationsPath, id, change: { title } }),
+  refreshes: [conversationsPath],
+});
+
+export const { useMutation: useDeleteConversation } = defineMutation({
+  name: "deleteConversation",
+  method: "DELETE",
+  path: ({ id }: { id: string }) => apiPath`/v1/conversations/${id}`,
+  answer: z.unknown(),
+  refreshes: [conversationsPath],
+});
+
+export const { useMutation: useDeleteAllConversations } = defineMutation({
+  name: "deleteAllConversations",
+  method: "DELETE",
+  path: conversationsPath,
+  answer: z.unknown(),
+  refreshes: [conversationsPath],
+});
+
+/** The chat of the Telegram bot. There is one. */
+export const { fetch: openTelegramConversation } = defineMutation({
+  name: "openTelegramConversation",
+  path: "/v1/conversations/channel/telegram",
+  answer: conversationSchema,
+});
+
+/* History */
+
+const historyItemSchema = z.object({
+  /** Whatever isn't the user's is the assistant's. */
+  role: z.string(),
+  content: z.string(),
+  attachments: z.array(z.string()).nullish(),
+  mentions: z.array(z.object({ id: z.string(), name: z.string() })).nullish(),
+  actions: z
+    .unknown()
+    .transform((value): ChatSuggestion[] => parseSuggestions(value))
+    .optional(),
+});
+export type HistoryItem = z.infer<typeof historyItemSchema>;
+
+const HISTORY_PAGE_SIZE = 100;
+const historyPath = (id: string) => apiPath`/v1/conversations/${id}/messages`;
+
+const { fetch: readHistoryPage } = defineQuery({
+  path: ({ id, cursor }: { id: string; cursor: string | undefined }) =>
+    [historyPath(id), { limit: HISTORY_PAGE_SIZE, cursor }] as const,
+  answer: z.object({ items: z.array(historyItemSchema), next_cursor: z.string().nullish() }),
+});
+
+interface HistoryPage {
+  /** Leads to this page; the first one has none. */
+  cursor: string | undefined;
+  items: readonly HistoryItem[];
+}
+
+/** Reads a conversation to its end. Of the pages that are known only the last one is asked for again. */
+async function readHistory(
+  id: string,
+  known: readonly HistoryPage[],
+  signal: AbortSignal,
+): Promise<readonly HistoryPage[]> {
+  const last = known.at(-1);
+  const pages = known.slice(0, -1);
+  let cursor = last?.cursor;
+  do {
+    const { items, next_cursor } = await readHistoryPage({ id, cursor }, { signal });
+    const hasMoved = pages.length < known.length && !beginsWith(items, last?.items ?? []);
+    // Something has been deleted, so that every page may hold others now.
+    if (hasMoved) return readHistory(id, [], signal);
+    pages.push({ cursor, items });
+    cursor = next_cursor || undefined;
+  } while (cursor !== undefined);
+  return pages;
+}
+
+const beginsWith = (items: readonly HistoryItem[], start: readonly HistoryItem[]): boolean =>
+  start.every(({ role, content }, index) => items[index]?.role === role && items[index].content === content);
+
+export const historyQueryKey = (id: string) => [historyPath(id)];
+
+const historyOptions = (id: string) =>
+  queryOptions({
+    queryKey: historyQueryKey(id),
+    queryFn: ({ signal, queryKey }) =>
+      readHistory(id, queryClient.getQueryData<readonly HistoryPage[]>(queryKey) ?? [], signal),
+    staleTime: CONVERSATIONS_STALE_MS,
+  });
+
+const joinHistory = (pages: readonly HistoryPage[]): readonly HistoryItem[] =>
+  pages.flatMap(({ items }) => items);
+
+/** The messages of a conversation, oldest first. A new chat has none. */
+export function useChatHistory(sessionKey: string) {
+  const options = historyOptions(sessionKey);
+  const queryFn = isDraftSession(sessionKey) ? skipToken : options.queryFn;
+  return useQuery({ ...options, queryFn, select: joinHistory });
+}
+
+/** How many messages the history holds, as far as this page has read it. */
+export function knownHistoryLength(id: string): number | undefined {
+  const pages = queryClient.getQueryData(historyOptions(id).queryKey);
+  return pages && joinHistory(pages).length;
+}
+
+/* Turns. Whoever calls these says in which space. */
+
+export const { fetch: sendChatMessage } = defineMutation({
+  name: "sendChatMessage",
+  path: ({ id }: { id: string; text: string; attachments: string[]; mentions: string[] }) => historyPath(id),
+  body: ({ text, attachments, mentions }) => ({ text, attachments, mentions }),
+  answer: z.object({ run_id: z.string().min(1) }),
+});
+
+/** Takes a message back that was sent with this key, and its answer with it. */
+export const { fetch: withdrawMessage } = defineMutation({
+  name: "withdrawMessage",
+  method: "DELETE",
+  path: ({ id, key }: { id: string; key: string }) => apiPath`/v1/conversations/${id}/sends/${key}`,
+  answer: z.unknown(),
+  refreshes: [conversationsPath],
+});
+
+/** A run and the conversation to whose latest message it belongs. */
+export interface RunAddress {
+  conversationId: string;
+  runId: string;
+  space: CircleScope;
+}
+
+/** In a circle a run is known by its conversation only. */
+const runPath = ({ conversationId, runId, space }: RunAddress): string =>
+  space === "own" ? apiPath`/v1/agent/runs/${runId}` : apiPath`/v1/conversations/${conversationId}`;
+
+export const runEventsPath = (run: RunAddress): string => `${runPath(run)}/events`;
+
+export const { fetch: readRun } = defineQuery({
+  path: (run: RunAddress) => (run.space === "own" ? runPath(run) : `${runPath(run)}/run`),
+  answer: runRecordSchema.nullable(),
+});
+
+/** The latest run of a conversation, whoever began it. */
+export const { queryKey: conversationRunQueryKey, useQuery: useConversationRun } = defineQuery({
+  path: (conversationId: string) => apiPath`/v1/conversations/${conversationId}/run`,
+  answer: runRecordSchema.nullable(),
+});
+
+/** Whether each call may go ahead, by its identifier. */
+export type ApprovalDecisions = Readonly<Record<string, boolean>>;
+
+export const { fetch: submitRunApprovals } = defineMutation({
+  name: "submitRunApprovals",
+  path: ({ run }: { run: RunAddress; decisions: ApprovalDecisions }) => `${runPath(run)}/approvals`,
+  body: ({ decisions }) => decisions,
+  answer: z.unknown(),
+});
+
+export const { fetch: cancelRun } = defineMutation({
+  name: "cancelRun",
+  path: (run: RunAddress) => `${runPath(run)}/cancel`,
+  answer: z.unknown(),
+});

@@ -1,0 +1,235 @@
+import { z } from "zod";
+import type { CircleScope } from "~/client/api/circle-header";
+import { PreSendFixKind, RunStatus } from "~/client/api/value-sets";
+
+/* Messages */
+
+const attachmentSchema = z.object({
+  id: z.string(),
+  filename: z.string(),
+  mime: z.string(),
+  size_bytes: z.number(),
+});
+export type ChatAttachment = z.infer<typeof attachmentSchema>;
+
+/** A contact that a message mentions. */
+const mentionSchema = z.object({ id: z.string(), name: z.string() });
+export type ChatMention = z.infer<typeof mentionSchema>;
+
+/** What the assistant offers as a next step. */
+const suggestionSchema = z.object({
+  kind: z.enum(["connect", "add_contact", "reply"]),
+  label: z.string().min(1),
+  provider: z.string().nullish(),
+  text: z.string().nullish(),
+  contact: z
+    .object({
+      name: z.string().min(1),
+      identities: z
+        .array(z.object({ kind: z.string(), value: z.string(), label: z.string().optional() }))
+        .optional(),
+    })
+    .nullish(),
+});
+export type ChatSuggestion = z.infer<typeof suggestionSchema>;
+
+/** One thing that the assistant did while it worked on an answer. */
+const activityEntrySchema = z.object({
+  id: z.string(),
+  channel: z.enum(["step", "tool"]),
+  label: z.string(),
+  status: z.string(),
+  toolName: z.string().optional(),
+  result: z.string().optional(),
+  reasoning: z.string().optional(),
+  args: z.record(z.string(), z.string()).optional(),
+  at: z.number(),
+});
+export type RunActivityEntry = z.infer<typeof activityEntrySchema>;
+
+const circleScopeSchema: z.ZodType<CircleScope> = z.union([
+  z.literal("own"),
+  z.object({ membershipId: z.string() }),
+]);
+
+export const chatMessageSchema = z.object({
+  /** A user's message has one of its own, an answer that of the run which wrote it. */
+  id: z.string(),
+  role: z.enum(["user", "assistant"]),
+  text: z.string(),
+  at: z.number(),
+  /** An answer is "sent", or "stopped" when its run ended before it did. */
+  status: z.enum(["queued", "sending", "sent", "stopped", "failed"]),
+  errorCode: z.string().optional(),
+  /** The service takes a message once for its key. */
+  idempotencyKey: z.string().optional(),
+  /** The space in which the user wrote it. Its whole turn stays there. */
+  space: circleScopeSchema.optional(),
+  /** The run that took the message. From then on the history holds the message, whatever becomes of the run. */
+  runId: z.string().optional(),
+  /**
+   * How many messages the history held when this one was written, as far as it was known. Without a run nobody knows
+   * whether the service has taken the message; if it has, its copy comes after those.
+   */
+  historyLength: z.number().optional(),
+  attachments: z.array(attachmentSchema).optional(),
+  /** Of a message from the history, whose files' records are loaded when they are shown. */
+  attachmentIds: z.array(z.string()).optional(),
+  mentions: z.array(mentionSchema).optional(),
+  activity: z.array(activityEntrySchema).optional(),
+  actions: z.array(suggestionSchema).optional(),
+});
+export type ChatLocalMessage = z.infer<typeof chatMessageSchema>;
+
+/* What the check before sending has found */
+
+const fixSchema = z.object({ kind: PreSendFixKind, label: z.string().optional().catch(undefined) });
+const preSendFindingSchema = z.object({
+  id: z.string().min(1),
+  message: z.string().min(1),
+  /** An unknown fix leaves a finding without one. */
+  fix: fixSchema.nullish().catch(null),
+});
+
+export interface PreSendFinding {
+  id: string;
+  message: string;
+  fix?: z.infer<typeof fixSchema>;
+}
+
+export function parsePreSendFindings(value: unknown): PreSendFinding[] {
+  return validItems(value, preSendFindingSchema).map(({ fix, ...finding }) => ({
+    ...finding,
+    ...(fix && { fix }),
+  }));
+}
+
+/* Runs */
+
+/** A call that waits for the user's decision. */
+export interface PendingApproval {
+  toolCallId: string;
+  toolName: string;
+  args: Record<string, unknown>;
+  effectClass: string;
+  summary: string;
+  reason?: string;
+  untrustedSource?: string;
+  findings?: PreSendFinding[];
+}
+
+const argumentsSchema = z.record(z.string(), z.unknown());
+const pendingApprovalSchema = z.looseObject({
+  tool_call_id: z.string().optional(),
+  call_id: z.string().optional(),
+  id: z.string().optional(),
+  tool_name: z.string().optional(),
+  name: z.string().optional(),
+  arguments: argumentsSchema.optional(),
+  args: argumentsSchema.optional(),
+  effect_class: z.string().default(""),
+  summary: z.string().default(""),
+  reason: z.string().nullish().catch(null),
+  untrusted_source: z.string().nullish().catch(null),
+  findings: z.unknown(),
+});
+
+/** The calls that the service names, under whichever of its names; each call once. */
+export function parsePendingApprovals(value: unknown): PendingApproval[] {
+  const calls = validItems([value ?? []].flat(), pendingApprovalSchema).flatMap((call) => {
+    const toolCallId = call.tool_call_id ?? call.call_id ?? call.id;
+    if (!toolCallId) return [];
+    const findings = parsePreSendFindings(call.findings);
+    return {
+      toolCallId,
+      toolName: call.tool_name ?? call.name ?? "",
+      args: call.arguments ?? call.args ?? {},
+      effectClass: call.effect_class,
+      summary: call.summary,
+      ...(call.reason && { reason: call.reason }),
+      ...(call.untrusted_source && { untrustedSource: call.untrusted_source }),
+      ...(findings.length > 0 && { findings }),
+    };
+  });
+  const ids = calls.map(({ toolCallId }) => toolCallId);
+  return calls.filter(({ toolCallId }, index) => ids.indexOf(toolCallId) === index);
+}
+
+export const parseSuggestions = (value: unknown): ChatSuggestion[] => validItems(value, suggestionSchema);
+
+/** How a run stands, as the service tells it. */
+export const runRecordSchema = z.object({
+  run_id: z.string(),
+  status: RunStatus,
+  /** The answer so far. */
+  last_output: z.string().nullish(),
+  steps: z.array(z.unknown()).nullish(),
+  current_step: z.string().nullish(),
+  pending_approvals: z.unknown(),
+});
+export type RunRecord = z.infer<typeof runRecordSchema>;
+
+/** The turn in progress, as the screens show it. `buffer` is the answer so far. */
+export type ChatStreamState =
+  | { status: "idle" }
+  | { status: "connecting" }
+  | { status: "streaming" | "cancelling"; runId?: string; buffer: string }
+  | ParkedStream
+  | { status: "failed"; errorCode: string };
+
+/** The run waits for decisions. */
+export interface ParkedStream {
+  status: "awaiting-approval";
+  runId: string;
+  buffer: string;
+  pending: readonly PendingApproval[];
+  /** Another one each time the run comes to wait. */
+  parkKey: string;
+  submitting: boolean;
+  errorCode?: string;
+  /** The calls that only the circle's owner may allow. */
+  ownerDecides?: readonly string[];
+  /** The call whose finding is being fixed. */
+  fixingCallId?: string;
+}
+
+/* What the page holds */
+
+/** One chat on this device. */
+export interface ChatSession {
+  /** Oldest first. Together with the history they are the chat. */
+  messages: readonly ChatLocalMessage[];
+  stream: ChatStreamState;
+  /** When the turn in progress began. */
+  startedAt?: number;
+  /** What the run in progress has done so far. */
+  activity: readonly RunActivityEntry[];
+  /** The account that the run's last step lacked. */
+  connectionRequired?: string;
+  /** What the last run offered when it ended. */
+  suggestions?: readonly ChatSuggestion[];
+  /** The run whose answer came last. */
+  lastCommittedRunId?: string;
+}
+
+export interface ChatDraft {
+  text: string;
+  mentions: readonly ChatMention[];
+}
+
+export interface ChatState {
+  /** By conversation or, as long as a new chat has none, by its draft key. */
+  sessions: Readonly<Record<string, ChatSession>>;
+  drafts: Readonly<Record<string, ChatDraft>>;
+  /** The conversations that new chats have become, by draft key. */
+  conversations: Readonly<Record<string, string>>;
+}
+
+/** Begins the key of a chat that has no conversation yet. */
+export const draftSessionPrefix = "draft:";
+export const isDraftSession = (sessionKey: string): boolean => sessionKey.startsWith(draftSessionPrefix);
+
+/** The items of a list that have the right shape. An odd one takes none of the others along. */
+function validItems<Item>(value: unknown, schema: z.ZodType<Item>): Item[] {
+  return (Array.isArray(value) ? value : []).flatMap((item) => schema.safeParse(item).data ?? []);
+}
