@@ -61,6 +61,8 @@ export const chatMessageSchema = z.object({
   /** An answer is "sent", or "stopped" when its run ended before it did. */
   status: z.enum(["queued", "sending", "sent", "stopped", "failed"]),
   errorCode: z.string().optional(),
+  /** Of an answer: the message that it answers. */
+  answerTo: z.string().optional(),
   /** The service takes a message once for its key. */
   idempotencyKey: z.string().optional(),
   /** The space in which the user wrote it. Its whole turn stays there. */
@@ -88,38 +90,32 @@ const preSendFindingSchema = z.object({
   id: z.string().min(1),
   message: z.string().min(1),
   /** An unknown fix leaves a finding without one. */
-  fix: fixSchema.nullish().catch(null),
+  fix: fixSchema.optional().catch(undefined),
 });
+export type PreSendFinding = z.infer<typeof preSendFindingSchema>;
 
-export interface PreSendFinding {
-  id: string;
-  message: string;
-  fix?: z.infer<typeof fixSchema>;
-}
-
-export function parsePreSendFindings(value: unknown): PreSendFinding[] {
-  return validItems(value, preSendFindingSchema).map(({ fix, ...finding }) => ({
-    ...finding,
-    ...(fix && { fix }),
-  }));
-}
+export const parsePreSendFindings = (value: unknown): PreSendFinding[] =>
+  validItems(value, preSendFindingSchema);
 
 /* Runs */
 
-/** A call that waits for the user's decision. */
-export interface PendingApproval {
-  toolCallId: string;
-  toolName: string;
-  args: Record<string, unknown>;
-  effectClass: string;
-  summary: string;
-  reason?: string;
-  untrustedSource?: string;
-  findings?: PreSendFinding[];
-}
-
 const argumentsSchema = z.record(z.string(), z.unknown());
-const pendingApprovalSchema = z.looseObject({
+
+const pendingApprovalSchema = z.object({
+  toolCallId: z.string(),
+  toolName: z.string(),
+  args: argumentsSchema,
+  effectClass: z.string(),
+  summary: z.string(),
+  reason: z.string().optional(),
+  untrustedSource: z.string().optional(),
+  findings: z.array(preSendFindingSchema).optional(),
+});
+/** A call that waits for the user's decision. */
+export type PendingApproval = z.infer<typeof pendingApprovalSchema>;
+
+/** The same as the service names it. */
+const pendingCallSchema = z.looseObject({
   tool_call_id: z.string().optional(),
   call_id: z.string().optional(),
   id: z.string().optional(),
@@ -136,7 +132,7 @@ const pendingApprovalSchema = z.looseObject({
 
 /** The calls that the service names, under whichever of its names; each call once. */
 export function parsePendingApprovals(value: unknown): PendingApproval[] {
-  const calls = validItems([value ?? []].flat(), pendingApprovalSchema).flatMap((call) => {
+  const calls = validItems([value ?? []].flat(), pendingCallSchema).flatMap((call) => {
     const toolCallId = call.tool_call_id ?? call.call_id ?? call.id;
     if (!toolCallId) return [];
     const findings = parsePreSendFindings(call.findings);
@@ -169,47 +165,61 @@ export const runRecordSchema = z.object({
 });
 export type RunRecord = z.infer<typeof runRecordSchema>;
 
-/** The turn in progress, as the screens show it. `buffer` is the answer so far. */
-export type ChatStreamState =
-  | { status: "idle" }
-  | { status: "connecting" }
-  | { status: "streaming" | "cancelling"; runId?: string; buffer: string }
-  | ParkedStream
-  | { status: "failed"; errorCode: string };
-
-/** The run waits for decisions. */
-export interface ParkedStream {
-  status: "awaiting-approval";
-  runId: string;
-  buffer: string;
-  pending: readonly PendingApproval[];
+const parkSchema = z.object({
   /** Another one each time the run comes to wait. */
-  parkKey: string;
-  submitting: boolean;
-  errorCode?: string;
+  key: z.string(),
+  pending: z.array(pendingApprovalSchema),
+  /** Whether decisions are on their way. */
+  submitting: z.boolean(),
+  errorCode: z.string().optional(),
   /** The calls that only the circle's owner may allow. */
-  ownerDecides?: readonly string[];
+  ownerDecides: z.array(z.string()).optional(),
   /** The call whose finding is being fixed. */
-  fixingCallId?: string;
-}
+  fixingCallId: z.string().optional(),
+});
+/** What a run waits for. */
+export type RunPark = z.infer<typeof parkSchema>;
+
+export const chatTurnSchema = z.object({
+  messageId: z.string(),
+  startedAt: z.number(),
+  /** The run that works on the answer, known once the service has taken the message. */
+  runId: z.string().optional(),
+  /** The answer so far. */
+  buffer: z.string(),
+  /** What the run has done so far. */
+  activity: z.array(activityEntrySchema),
+  /** While the run waits for decisions. */
+  park: parkSchema.optional(),
+  /** When the user stopped the turn. It goes on until the service confirms that. */
+  stoppedAt: z.number().optional(),
+});
+/** The message that the assistant works on, and how far it is. */
+export type ChatTurn = z.infer<typeof chatTurnSchema>;
 
 /* What the page holds */
 
 /** One chat on this device. */
 export interface ChatSession {
-  /** Oldest first. Together with the history they are the chat. */
+  /** Oldest first, each answer after its question. Together with the history they are the chat. */
   messages: readonly ChatLocalMessage[];
-  stream: ChatStreamState;
-  /** When the turn in progress began. */
-  startedAt?: number;
-  /** What the run in progress has done so far. */
-  activity: readonly RunActivityEntry[];
-  /** The account that the run's last step lacked. */
+  turn?: ChatTurn;
+  /** The account that the last run lacked. */
   connectionRequired?: string;
   /** What the last run offered when it ended. */
   suggestions?: readonly ChatSuggestion[];
   /** The run whose answer came last. */
   lastCommittedRunId?: string;
+}
+
+export const emptySession: ChatSession = { messages: [] };
+
+/** What a chat is doing. A message that failed says so itself. */
+export function turnStatus({ turn }: ChatSession) {
+  if (!turn) return "idle";
+  if (turn.stoppedAt !== undefined) return "cancelling";
+  if (turn.park) return "awaiting-approval";
+  return turn.buffer ? "streaming" : "connecting";
 }
 
 export interface ChatDraft {

@@ -8,6 +8,7 @@ import {
   type ChatSession,
   type ChatState,
   draftSessionPrefix,
+  emptySession,
 } from "./chat-records";
 
 interface ChatActions {
@@ -21,7 +22,7 @@ interface ChatActions {
   /** Queues a failed message again. */
   retry: (sessionKey: string, messageId: string) => void;
   /** Takes a failed message away, here and from the history. */
-  discardMessage: (sessionKey: string, messageId: string) => Promise<void>;
+  discardMessage: (sessionKey: string, messageId: string) => void;
   /** Decides the calls on which the chat's run waits. */
   approve: (sessionKey: string, decisions: ApprovalDecisions) => void;
   stop: (sessionKey: string) => void;
@@ -32,7 +33,6 @@ interface ChatActions {
 }
 
 const noDraft: ChatDraft = { text: "", mentions: [] };
-const emptySession: ChatSession = { messages: [], stream: { status: "idle" }, activity: [] };
 
 /**
  * The chats of the signed-in user as this device has them.
@@ -52,7 +52,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set) => {
 
     send: () => {},
     retry: () => {},
-    discardMessage: async () => {},
+    discardMessage: () => {},
     approve: () => {},
     stop: () => {},
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
