@@ -8,8 +8,8 @@ export function changeRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
   routes.get("/v1/events", (c) =>
     holdEventStream(c, world, async ({ send, ended }) => {
-      await send({ event: "ready", data: "{}" });
       const stop = world.changes.subscribe(c.var.account.id, () => send({ event: "changed", data: "{}" }));
+      await send({ event: "ready", data: "{}" });
       await ended;
       stop();
     }),

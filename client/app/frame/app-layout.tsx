@@ -1,10 +1,9 @@
 import { getRouteApi, Outlet } from "@tanstack/react-router";
 import { ProtectedBoundary } from "~/client/features/auth/protected-boundary";
-import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
-import { SettingsHost } from "~/client/features/settings/settings-host";
 import { ActiveCircleContext, useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { AppFrame } from "./app-frame";
-import { useCircleAccessEndedNotice, useCircleRouteWatch, useFrameCircleAccess } from "./circle-watchers";
+import { useFrameCircleAccess } from "./circle-watchers";
+import { Companions } from "./companions";
 
 const route = getRouteApi("/_app");
 
@@ -20,16 +19,12 @@ export function AppLayout() {
 
 function Layout() {
   const membershipId = useActiveCircleId();
-  const access = useFrameCircleAccess();
-  useCircleAccessEndedNotice();
-  useCircleRouteWatch(access);
   return (
-    <ActiveCircleContext value={access}>
+    <ActiveCircleContext value={useFrameCircleAccess()}>
       <AppFrame key={membershipId ?? "own"}>
         <Outlet />
       </AppFrame>
-      <SettingsHost />
-      <UpdatedTermsPrompt />
+      <Companions />
     </ActiveCircleContext>
   );
 }

@@ -4,7 +4,11 @@ import { toast } from "sonner";
 import { getActiveCircleId } from "~/client/api/circle-header";
 import { translate } from "~/client/i18n/i18n";
 import { type CircleAccess, resolveCircleAccess } from "~/client/shared/circle/access";
-import { useActiveCircleId, useCircleNavigation } from "~/client/shared/circle/active-circle";
+import {
+  useActiveCircle,
+  useActiveCircleId,
+  useCircleNavigation,
+} from "~/client/shared/circle/active-circle";
 import { circlesQueryKey, ownerName, useCircles } from "~/client/shared/circle/circles-api";
 import { circleRouteRedirect } from "~/client/shared/circle/screens";
 import { CircleAccessEndedStore } from "~/client/stores/connectivity";
@@ -13,7 +17,7 @@ import { queryClient, refreshQueries } from "~/client/stores/query-cache";
 /** What the open space allows. */
 export function useFrameCircleAccess(): CircleAccess {
   const membershipId = useActiveCircleId();
-  const { data: memberships } = useCircles({ query: { refetchOnWindowFocus: "always" } });
+  const { data: memberships } = useCircles();
   return resolveCircleAccess(membershipId, memberships);
 }
 
@@ -43,7 +47,8 @@ export function useCircleAccessEndedNotice(): void {
 }
 
 /** Keeps a member on the screens that the circle allows. */
-export function useCircleRouteWatch(access: CircleAccess): void {
+export function useCircleRouteWatch(): void {
+  const access = useActiveCircle();
   const navigate = useNavigate();
   const path = useLocation({ select: ({ pathname }) => pathname });
   const membershipId = useActiveCircleId();

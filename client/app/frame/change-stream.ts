@@ -1,0 +1,48 @@
+import type { CircleScope } from "~/client/api/circle-header";
+import { isApiError } from "~/client/api/errors";
+import { chatStreamDefaults, decodeSseStream } from "~/client/api/event-stream";
+import { meQueryOptions } from "~/client/api/me";
+import { queryClient } from "~/client/stores/query-cache";
+import { AuthSessionStore } from "~/client/stores/session";
+
+const retryMs = 2000;
+const maxRetryMs = 60_000;
+
+interface ChangeListener {
+  circle: CircleScope;
+  onChange: () => void;
+  signal: AbortSignal;
+}
+
+/**
+ * Hears of every change that the service tells of, until the signal ends it. What happened in a gap was not heard, so
+ * a stream that stands again counts as a change.
+ */
+export async function runChangeStream(
+  { circle, onChange, signal }: ChangeListener,
+  { open, sleep } = chatStreamDefaults,
+): Promise<void> {
+  let waitMs = retryMs;
+  for (let isFirst = true; !signal.aborted; isFirst = false) {
+    const { token } = AuthSessionStore.getState();
+    try {
+      const stream = await open("/v1/events", { auth: "no-refresh", circle, signal });
+      waitMs = retryMs;
+      for await (const { event } of decodeSseStream(stream, signal)) {
+        if (event === "changed" || (event === "ready" && !isFirst)) onChange();
+      }
+    } catch (error) {
+      // Whatever else ended the stream, the next attempt tells whether it still does.
+      if (isApiError(error) && error.status === 401 && (await hasOtherToken(token))) continue;
+    }
+    await sleep(waitMs, signal).catch(() => undefined);
+    waitMs = Math.min(2 * waitMs, maxRetryMs);
+  }
+}
+
+/** A stream must not end the session, so an ordinary request finds out what became of it: the one for the profile. */
+async function hasOtherToken(refused: string | null): Promise<boolean> {
+  await queryClient.fetchQuery(meQueryOptions({ query: { staleTime: 0 } })).catch(() => undefined);
+  const { token } = AuthSessionStore.getState();
+  return token !== null && token !== refused;
+}

@@ -1,0 +1,43 @@
+import { Fragment, type ReactNode } from "react";
+import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
+import { SettingsHost } from "~/client/features/settings/settings-host";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
+import { isAdminHost } from "~/client/stores/host";
+import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
+import { useChangeStream } from "./use-change-stream";
+import { useProfileLanguageSync } from "./use-profile-language-sync";
+
+/** Whose data is on screen: the user's own, those of somebody who let them in, or those of the administration. */
+type Space = "own" | "circle" | "administration";
+
+interface Companion {
+  in: readonly Space[];
+  element: ReactNode;
+}
+
+const everywhere = ["own", "circle", "administration"] as const;
+
+/** What accompanies every screen, and in which spaces. */
+const companions: Readonly<Record<string, Companion>> = {
+  updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
+  settings: { in: everywhere, element: <SettingsHost /> },
+  changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
+  unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
+  profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },
+  circleAccess: { in: ["own", "circle"], element: <Watcher watch={useCircleAccessEndedNotice} /> },
+  circleScreens: { in: ["circle"], element: <Watcher watch={useCircleRouteWatch} /> },
+};
+
+export function Companions() {
+  const access = useActiveCircle();
+  const space = isAdminHost() ? "administration" : access.kind;
+  return Object.entries(companions).map(([name, { in: spaces, element }]) => (
+    <Fragment key={name}>{spaces.includes(space) && element}</Fragment>
+  ));
+}
+
+function Watcher({ watch: useWatcher }: { watch: () => void }) {
+  useWatcher();
+  return null;
+}

@@ -1,0 +1,52 @@
+import { useEffect } from "react";
+import { abortableDelay, chatStreamDefaults } from "~/client/api/event-stream";
+import { useActiveCircleId } from "~/client/shared/circle/active-circle";
+import { refreshQueries } from "~/client/stores/query-cache";
+import { AuthSessionStore } from "~/client/stores/session";
+import { runChangeStream } from "./change-stream";
+
+/** What the service tells of when it changes. */
+const announcedPaths = [
+  "/v1/messenger/telegram",
+  "/v1/mail",
+  "/v1/conversations",
+  "/v1/tasks",
+  "/v1/briefs",
+  "/v1/meetings",
+  "/v1/proposals",
+];
+
+/** Keeps what is on screen up with what is done elsewhere: by the assistant, in other windows, on other devices. */
+export function useChangeStream(): void {
+  const membershipId = useActiveCircleId();
+  useEffect(() => {
+    const controller = new AbortController();
+    void runChangeStream(
+      {
+        circle: membershipId === null ? "own" : { membershipId },
+        onChange: () => refreshQueries(...announcedPaths),
+        signal: controller.signal,
+      },
+      { ...chatStreamDefaults, sleep: sleepUntilChance },
+    );
+    return () => controller.abort();
+  }, [membershipId]);
+}
+
+/** Waits, but no longer than until something speaks for another attempt. */
+async function sleepUntilChance(ms: number, signal: AbortSignal): Promise<void> {
+  const chance = new AbortController();
+  const wake = () => chance.abort();
+  const whileAsleep = { signal: chance.signal };
+  const unsubscribe = AuthSessionStore.subscribe((now, before) => {
+    if (now.token !== null && now.token !== before.token) wake();
+  });
+  addEventListener("online", wake, whileAsleep);
+  addEventListener("visibilitychange", () => document.hidden || wake(), whileAsleep);
+  try {
+    await abortableDelay(ms, AbortSignal.any([signal, chance.signal]));
+  } finally {
+    wake();
+    unsubscribe();
+  }
+}

@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+import { type Profile, useMe, useUpdateMe } from "~/client/api/me";
+import { browserTimeZone } from "~/client/api/time-zones";
+import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
+
+/** Shows the language of the profile, and gives a profile without one that of the page. */
+export function useProfileLanguageSync(): void {
+  const { data: profile } = useMe();
+  const { mutate: updateMe } = useUpdateMe();
+  const isCompleted = useRef(false);
+  const complete = useEffectEvent(({ timezone }: Profile) => {
+    if (isCompleted.current) return;
+    isCompleted.current = true;
+    const { language } = LanguageStore.getState();
+    const hasTimeZone = timezone && timezone !== "UTC";
+    updateMe(hasTimeZone ? { language } : { language, timezone: browserTimeZone() });
+  });
+  const language = profile?.language;
+  useEffect(() => {
+    if (isSupportedLocale(language)) LanguageStore.getState().setLanguage(language);
+    else if (profile && !language) complete(profile);
+  }, [profile, language]);
+}
