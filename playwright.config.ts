@@ -14,6 +14,8 @@ export default defineConfig({
   expect: { timeout: 30_000 },
   use: {
     ...browserPlace,
+    // Nothing is worth waiting for that only moves.
+    contextOptions: { reducedMotion: "reduce" },
     launchOptions: {
       executablePath: findHeadlessBrowser(),
       args: ["--disable-quic", "--disable-background-networking"],

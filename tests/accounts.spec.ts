@@ -7,9 +7,9 @@ import { newcomer, type TestService } from "./service";
 
 const lina = { email: cast.lina.email, password: samplePerson.password };
 
-/** The greeting, in whatever language. */
-const ofMaya = (page: Page) => page.getByRole("heading", { name: cast.maya.name });
-const ofLina = (page: Page) => page.getByRole("heading", { name: cast.lina.name });
+/** The account menu, in whatever language. */
+const ofMaya = (page: Page) => page.getByRole("button", { name: cast.maya.name });
+const ofLina = (page: Page) => page.getByRole("button", { name: cast.lina.name });
 
 /** What the service says of an account, asked from elsewhere. */
 async function accountOf({ url }: TestService, person: typeof lina) {
@@ -31,9 +31,20 @@ async function signIn(page: Page, { email, password }: { email: string; password
   await button(page, "Sign in").click();
 }
 
-async function chooseLanguage(page: Page, name: string) {
+async function openLanguageSetting(page: Page) {
+  await page.getByRole("button", { name: /^Account menu/ }).click();
+  await page.getByRole("menuitem", { name: "Open settings" }).click();
+  await expect(page.getByRole("combobox")).toBeVisible();
+}
+
+async function chooseRussian(page: Page) {
   await page.getByRole("combobox").click();
-  await page.getByRole("option", { name }).click();
+  await page.getByRole("option", { name: "Russian" }).click();
+}
+
+async function signOutInRussian(page: Page) {
+  await page.getByRole("button", { name: /^Меню аккаунта/ }).click();
+  await page.getByRole("menuitem", { name: "Выйти" }).click();
 }
 
 test.describe("two people at one browser", () => {
@@ -45,11 +56,10 @@ test.describe("two people at one browser", () => {
     const tab = await context.newPage();
     await tab.goto("/auth/login");
     await tab.getByLabel("Email").fill(lina.email);
-    await page.goto("/chat?settings=privacy");
+    await page.goto("/chat?settings=security");
     await signIn(page, samplePerson);
-    await expect(ofMaya(page)).toBeVisible();
     await button(page, "Set up").click();
-    await expect(page.getByRole("dialog")).toBeVisible();
+    await expect(page.getByRole("code")).toBeVisible();
 
     // Lina goes on where she was, and Maya's tab is Lina's from then on, with nothing of Maya's left.
     await expect(tab.getByLabel("Email")).toHaveValue(lina.email);
@@ -58,15 +68,17 @@ test.describe("two people at one browser", () => {
     await expect(ofLina(page)).toBeVisible();
     await expect(page).toHaveURL("/chat");
     await expect(page.getByRole("dialog")).toHaveCount(0);
+    await openLanguageSetting(page);
     service.controls.expireAccessTokens();
-    await chooseLanguage(page, "Russian");
-    await expect(button(tab, "Выйти")).toBeVisible();
+    await chooseRussian(page);
+    await expect(tab.locator("html")).toHaveAttribute("lang", "ru");
     await expect.poll(() => accountOf(service, lina)).toMatchObject({ language: "ru" });
     expect(await accountOf(service, samplePerson)).toMatchObject({ language: "en" });
 
     // Who signs out leaves no address behind for the next.
     service.controls.expireAccessTokens();
-    await button(page, "Выйти").click();
+    await page.keyboard.press("Escape");
+    await signOutInRussian(page);
     for (const one of [page, tab]) await expect(one).toHaveURL("/auth/login");
     await signIn(tab, samplePerson);
     await expect(ofMaya(tab)).toBeVisible();
@@ -78,27 +90,28 @@ test.describe("two people at one browser", () => {
     service,
   }) => {
     const { controls } = service;
-    const takeOver = (person: typeof lina) => enterAs(page, person);
+    const takeOver = (person: typeof lina) => enterAs(page, service, person);
     await takeOver(samplePerson);
-    await page.goto("/chat");
+    await page.goto("/chat?settings=security");
     await button(page, "Set up").click();
-    const secret = await page.getByRole("dialog").getByRole("code").innerText();
+    const secret = await page.getByRole("code").innerText();
 
     await takeOver(lina);
     const code = authenticatorCode(secret.replaceAll(" ", ""), authenticatorStep(service.controls.now()));
     await page.getByLabel("Code from the app").fill(code);
     await expect(ofLina(page)).toBeVisible();
 
+    await openLanguageSetting(page);
     await takeOver(samplePerson);
     controls.expireAccessTokens();
-    await chooseLanguage(page, "Russian");
+    await chooseRussian(page);
     await expect(ofMaya(page)).toBeVisible();
     for (const person of [samplePerson, lina]) {
       expect(await accountOf(service, person)).toEqual({ language: "en", hasTwoFactor: false });
     }
 
     await takeOver(lina);
-    await button(page, "Выйти").click();
+    await signOutInRussian(page);
     await expect(page).toHaveURL("/auth/login");
     await expect.poll(() => page.evaluate(() => localStorage.getItem("orvik.signed-out"))).toBeNull();
     await page.goto("/");

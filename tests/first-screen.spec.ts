@@ -1,5 +1,6 @@
 import { expect, type Response } from "@playwright/test";
 import english from "~/client/i18n/en/auth.json" with { type: "json" };
+import { keepChoices, noteComplaints } from "./browser";
 import { test } from "./journey";
 
 declare global {
@@ -12,10 +13,8 @@ test("the page starts in the user's look and language and loads no other", async
   page.on("response", (response) => {
     if (response.request().resourceType() === "script") scripts.push(response);
   });
+  await keepChoices(page, { themePreference: "light", accentPreference: "blue", language: "ar" });
   await page.addInitScript(() => {
-    const look = { themePreference: "light", accentPreference: "blue" };
-    localStorage.setItem("orvik-ui", JSON.stringify({ state: look, version: 6 }));
-    localStorage.setItem("orvik-language", JSON.stringify({ state: { language: "ar" }, version: 0 }));
     globalThis.looks = [];
     requestAnimationFrame(function note() {
       const { lang, dir, dataset } = document.documentElement;
@@ -31,13 +30,7 @@ test("the page starts in the user's look and language and loads no other", async
 });
 
 test("pages start without a complaint on a slow machine", async ({ page }) => {
-  const complaints: string[] = [];
-  page.on("pageerror", ({ message }) => complaints.push(message));
-  page.on("console", (message) => {
-    // Nobody is signed in, which the browser reports by itself.
-    const isExpected = message.location().url.endsWith("/v1/auth/web/refresh");
-    if (message.type() === "error" && !isExpected) complaints.push(message.text());
-  });
+  const complaints = noteComplaints(page.context());
   const browser = await page.context().newCDPSession(page);
   await browser.send("Emulation.setCPUThrottlingRate", { rate: 6 });
   for (const address of ["/auth/login", "/auth/signup?lng=ar", "/chat", "/nowhere"]) {

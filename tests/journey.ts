@@ -1,35 +1,49 @@
 import { AxeBuilder } from "@axe-core/playwright";
 import { test as base, type Clock, type Disposable, expect, type Page } from "@playwright/test";
 import { cookieClientHeader } from "~/client/api/session/presets";
+import { samplePerson } from "~/service/account/sample";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { moment, moveDate } from "./browser";
 import { registrationOf, startTestService, type TestService } from "./service";
 
 interface Journey {
-  /** When the journey begins, for page and service alike. */
-  now: Date;
-  /** The service of this journey alone; its address is the page's. */
-  service: TestService;
   /** What the browser's pages take for now. */
   movedDate: Disposable;
+  /** Errors of pages that nobody caught. A journey that ends with any has failed. */
+  uncaughtErrors: unknown[];
   /**
    * A journey that names it moves the page's timers by hand: `clock.runFor` lets time pass, `clock.fastForward` is a
    * machine that slept.
    */
   clock: Clock;
+  /** A page in another browser: another device of the same person, or somebody else's. */
+  elsewhere: Page;
 }
 
-/** Journeys through the built client. */
-export const test = base.extend<Journey>({
+/** Tests with a service of their own. `now` is when they begin. */
+export const serviceTest = base.extend<{ now: Date; service: TestService }>({
   now: [moment, { option: true }],
   service: async ({ now }, use) => {
     const service = await startTestService(now);
     await use(service);
     await service.close();
   },
+});
+
+/** Journeys through the built client, at the address and time of their service. */
+export const test = serviceTest.extend<Journey>({
   baseURL: async ({ service }, use) => use(service.url),
   movedDate: [
     async ({ context, service }, use) => use(await moveDate(context, service.controls.now())),
+    { auto: true },
+  ],
+  uncaughtErrors: [
+    async ({ context }, use) => {
+      const errors: unknown[] = [];
+      context.on("weberror", (error) => errors.push(error.error()));
+      await use(errors);
+      expect(errors).toEqual([]);
+    },
     { auto: true },
   ],
   clock: async ({ context, service, movedDate }, use) => {
@@ -37,9 +51,19 @@ export const test = base.extend<Journey>({
     await context.clock.install({ time: service.controls.now() });
     await use(context.clock);
   },
+  elsewhere: async ({ browser, service }, use) => {
+    const context = await browser.newContext({ baseURL: service.url });
+    await moveDate(context, service.controls.now());
+    await use(await context.newPage());
+    await context.close();
+  },
 });
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+
+export const heading = (page: Page, name: string) => page.getByRole("heading", { name });
+
+export const alert = (page: Page, text: string) => page.getByRole("alert").filter({ hasText: text });
 
 /** The signed-in frame, by whose name it stands under. */
 export const accountMenu = (page: Page, name: string) =>
@@ -51,20 +75,29 @@ export async function signOut(page: Page): Promise<void> {
 }
 
 /** Gives the browser a session without a walk through the sign-in. Returns its access token. */
-async function enter(page: Page, path: "login" | "register", data: object): Promise<string> {
+async function enter(page: Page, step: "login" | "register" | "mfa/verify", data: object) {
   const headers = { ...cookieClientHeader, "Idempotency-Key": crypto.randomUUID() };
-  const answer = await page.request.post(`/v1/auth/web/${path}`, { headers, data });
+  const answer = await page.request.post(`/v1/auth/web/${step}`, { headers, data });
   expect(answer.ok(), await answer.text()).toBe(true);
-  return (await answer.json()).access_token;
+  const { access_token, challenge }: { access_token: string; challenge?: string } = await answer.json();
+  return { access_token, challenge };
 }
 
-export const enterAs = (page: Page, person: { email: string; password: string }) =>
-  enter(page, "login", { ...person, remember: true });
+/** Anybody who lives in the service from the start: all have the same password, and some a second factor. */
+export async function enterAs(page: Page, { controls }: TestService, { email }: { email: string }) {
+  const { password } = samplePerson;
+  const first = await enter(page, "login", { email, password, remember: true });
+  const { challenge } = first;
+  if (!challenge) return first.access_token;
+  const second = await enter(page, "mfa/verify", { challenge, code: controls.authenticatorCode(email) });
+  return second.access_token;
+}
 
-export const enterAsMaya = (page: Page, { samplePerson }: TestService) => enterAs(page, samplePerson);
+export const enterAsMaya = (page: Page, service: TestService) => enterAs(page, service, samplePerson);
 
-export const enterAsNewcomer = (page: Page, service: TestService) =>
-  enter(page, "register", registrationOf(service));
+export async function enterAsNewcomer(page: Page, service: TestService) {
+  return (await enter(page, "register", registrationOf(service))).access_token;
+}
 
 /** Why the check may leave something for people to judge. Any other reason counts as a fault. */
 const knownDoubts = new Map([
@@ -82,7 +115,11 @@ export async function findBarriers(page: Page, part = "html"): Promise<string[]>
     content:
       "[data-slot=ambient-background] { display: none } ::before, ::after { content: none !important }",
   });
-  const { violations, incomplete } = await new AxeBuilder({ page }).include(part).analyze();
+  // Without frames of other origins the check needs no page of its own, and nobody reads what it passed.
+  const check = new AxeBuilder({ page })
+    .setLegacyMode()
+    .options({ resultTypes: ["violations", "incomplete"] });
+  const { violations, incomplete } = await check.include(part).analyze();
   await plain.evaluate((style) => {
     style.textContent = "";
   });

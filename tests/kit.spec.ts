@@ -1,12 +1,10 @@
 import { expect, type Locator, type Page } from "@playwright/test";
+import type { Language } from "~/client/stores/language";
+import { keepChoices } from "./browser";
 import { button, findBarriers, test } from "./journey";
 
-async function openKit(page: Page, language: "en" | "ar" = "en") {
-  await page.addInitScript((chosen) => {
-    const motion = { state: { motionPreference: "reduced" }, version: 6 };
-    localStorage.setItem("orvik-ui", JSON.stringify(motion));
-    localStorage.setItem("orvik-language", JSON.stringify({ state: { language: chosen }, version: 0 }));
-  }, language);
+async function openKit(page: Page, language: Language = "en") {
+  await keepChoices(page, { motionPreference: "reduced", language });
   await page.goto("/pages/kit.html");
   await page.getByRole("heading", { level: 1 }).first().waitFor();
 }
@@ -92,6 +90,7 @@ test("motion follows the preference, and the system where the preference leaves 
   await openKit(page);
   const root = page.locator("html");
   const choose = (name: string) => page.getByRole("button", { name, exact: true }).click();
+  await page.emulateMedia({ reducedMotion: "no-preference" });
   await choose("system");
   await expect(root).not.toHaveAttribute("data-motion");
   await page.emulateMedia({ reducedMotion: "reduce" });

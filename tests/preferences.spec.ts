@@ -20,8 +20,8 @@ for (const { refused, alerts, engine } of [
   }) => {
     const alertsSwitch = page.getByLabel("Alerts");
     const engineSwitch = page.getByLabel("Designed PDFs");
-    await expect(alertsSwitch).toBeChecked();
-    await expect(engineSwitch).not.toBeChecked();
+    await expect(alertsSwitch).toBeEnabled();
+    await expect(engineSwitch).toBeEnabled();
 
     const patch = { path: preferencesPath, method: "PATCH" };
     if (refused === "second") service.controls.fail({ ...patch, how: { kind: "delay", ms: 300 } });

@@ -20,6 +20,13 @@ export const registrationOf = ({ controls }: RunningService) => ({
 export const timesAsked = ({ controls }: RunningService, path: string) =>
   controls.requests().filter((request) => request.path === path).length;
 
+/** The newest mail to an address. */
+export function latestMail({ controls }: RunningService, address: string) {
+  const [mail] = controls.mails(address);
+  if (!mail) throw new Error(`Nothing was mailed to ${address}.`);
+  return mail;
+}
+
 const built = join(import.meta.dirname, "../dist");
 
 /**

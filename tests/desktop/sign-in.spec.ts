@@ -1,11 +1,11 @@
 import { expect, mergeTests, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { holdAnswer } from "../held-answer";
-import { accountMenu, button, test as journey, signOut } from "../journey";
+import { accountMenu, button, serviceTest, signOut } from "../journey";
 import { timesAsked } from "../service";
 import { API, test as deskTest } from "./desk";
 
-const test = mergeTests(deskTest, journey);
+const test = mergeTests(deskTest, serviceTest);
 
 const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
 
