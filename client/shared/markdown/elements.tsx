@@ -1,0 +1,222 @@
+import { Check, Copy, FileText, Image, Square, SquareCheck, X } from "lucide-react";
+import type { ComponentProps, MouseEvent, ReactNode } from "react";
+import type { Components, ExtraProps } from "react-markdown";
+import { useMediaDownload } from "~/client/api/media-download";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { isDesktopShell } from "~/client/platform/bridge";
+import { openExternalUrl } from "~/client/platform/desktop";
+import { reportError } from "~/client/platform/report-error";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { type CopyStatus, useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
+import { IconButton } from "~/client/ui/icon-button";
+import { MediaFileChip } from "../file-card";
+import { mediaIdFromUrl } from "./links";
+
+type ElementNode = NonNullable<ExtraProps["node"]>;
+type Props<Tag extends keyof React.JSX.IntrinsicElements> = ComponentProps<Tag> & ExtraProps;
+
+const blockClass = "mt-3 first:mt-0";
+const linkClass = mergeClasses(
+  focusRingClass,
+  "wrap-anywhere rounded-xs text-primary underline decoration-current/40 underline-offset-3 hover:decoration-current",
+);
+
+/** How each element of an answer looks. Text runs in its own direction. */
+export const chatMarkdownComponents: Components = {
+  p: MarkdownParagraph,
+  a: MarkdownLink,
+  img: MarkdownImageLink,
+  pre: CodeBlock,
+  input: ({ checked }) => <TaskMark isDone={Boolean(checked)} />,
+  table: MarkdownTable,
+  h1: MarkdownHeading,
+  h2: MarkdownHeading,
+  h3: MarkdownHeading,
+  h4: MarkdownHeading,
+  h5: MarkdownHeading,
+  h6: MarkdownHeading,
+  ul: ({ node, ...props }) => (
+    <ul
+      dir="auto"
+      {...props}
+      className={mergeClasses(
+        blockClass,
+        "flex list-disc flex-col gap-1 ps-5 has-[>.task-list-item]:list-none has-[>.task-list-item]:ps-0",
+      )}
+    />
+  ),
+  ol: ({ node, ...props }) => (
+    <ol dir="auto" {...props} className={mergeClasses(blockClass, "flex list-decimal flex-col gap-1 ps-6")} />
+  ),
+  blockquote: ({ node, ...props }) => (
+    <blockquote
+      dir="auto"
+      {...props}
+      className={mergeClasses(blockClass, "border-border-strong border-s-2 ps-3 text-muted italic")}
+    />
+  ),
+  hr: () => <hr className="my-4 border-border-default" />,
+  code: ({ node, ...props }) => (
+    <code
+      dir="ltr"
+      {...props}
+      className="wrap-anywhere rounded-sm bg-surface-elevated px-1 py-0.5 font-mono text-[0.9em]"
+    />
+  ),
+  th: ({ node, ...props }) => (
+    <th {...props} className="bg-surface-elevated/50 px-4 py-2 text-start font-semibold text-subtitle" />
+  ),
+  td: ({ node, ...props }) => (
+    <td {...props} className="border-border-default border-t px-4 py-2 align-top" />
+  ),
+};
+
+function MarkdownHeading({ children }: { children?: ReactNode }) {
+  return (
+    <h3 dir="auto" className="mt-4 font-semibold first:mt-0">
+      {children}
+    </h3>
+  );
+}
+
+/** A link to a file that stands alone is the file's card. */
+function MarkdownParagraph({ node, children }: Props<"p">) {
+  const [link, ...others] = node?.children ?? [];
+  const href = link?.type === "element" && link.tagName === "a" ? String(link.properties.href) : undefined;
+  const mediaId = others.length === 0 ? mediaIdFromUrl(href) : undefined;
+  if (mediaId && link) return <MediaFileChip mediaId={mediaId} fallbackLabel={textOf(link)} />;
+  return (
+    <p dir="auto" className={blockClass}>
+      {children}
+    </p>
+  );
+}
+
+function MarkdownLink({ href, title, children }: Props<"a">) {
+  const { downloadById } = useMediaDownload();
+  if (!href) return <span>{children}</span>;
+  const mediaId = mediaIdFromUrl(href);
+  if (mediaId) {
+    return (
+      <button type="button" title={title} onClick={() => void downloadById(mediaId)} className={linkClass}>
+        <FileText aria-hidden className="me-1 inline size-[1em]" />
+        {children}
+      </button>
+    );
+  }
+  return (
+    <OutsideLink href={href} title={title}>
+      {children}
+    </OutsideLink>
+  );
+}
+
+function OutsideLink({ href, ...props }: ComponentProps<"a"> & { href: string }) {
+  function open(event: MouseEvent) {
+    if (!isDesktopShell()) return;
+    event.preventDefault();
+    openExternalUrl({ url: href }).catch(reportError);
+  }
+  return (
+    <a
+      href={href}
+      target="_blank"
+      rel="noreferrer noopener"
+      onClick={open}
+      className={linkClass}
+      {...props}
+    />
+  );
+}
+
+/** Pictures of others are linked, not loaded: loading one would tell its host who reads here. */
+function MarkdownImageLink({ src, alt }: Props<"img">) {
+  const { t } = useTranslation("chat");
+  const label = alt?.trim() || src;
+  if (typeof src !== "string" || src === "") return alt;
+  return (
+    <OutsideLink href={src} aria-label={t("markdown.imageLink", { label: String(label) })}>
+      <Image aria-hidden className="me-1 inline size-[1em]" />
+      {label}
+    </OutsideLink>
+  );
+}
+
+function TaskMark({ isDone }: { isDone: boolean }) {
+  const { t } = useTranslation("chat");
+  const Icon = isDone ? SquareCheck : Square;
+  return (
+    <>
+      <Icon aria-hidden className="me-2 inline size-4 text-muted" />
+      <span className="sr-only">{t(isDone ? "markdown.taskDone" : "markdown.taskPending")}</span>
+    </>
+  );
+}
+
+function MarkdownTable({ node, ...props }: Props<"table">) {
+  const { t } = useTranslation("chat");
+  return (
+    <section
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls sideways has to be reached by keyboard.
+      tabIndex={0}
+      aria-label={t("markdown.tableLabel")}
+      className={mergeClasses(focusRingClass, "overflow-x-auto rounded-2xl border border-border-default")}
+    >
+      <table dir="auto" {...props} className="w-full border-collapse text-sm tabular-nums" />
+    </section>
+  );
+}
+
+const copyLooks = {
+  idle: { icon: Copy, key: "markdown.copyCode", className: "text-muted" },
+  copied: { icon: Check, key: "markdown.copied", className: "text-feed-status-done" },
+  failed: { icon: X, key: "markdown.copyFailed", className: "text-danger-text" },
+} as const satisfies Record<CopyStatus, object>;
+
+function CodeBlock({ node }: Props<"pre">) {
+  const { t } = useTranslation("chat");
+  const { status, copy } = useCopyToClipboard();
+  const code = node ? textOf(node) : "";
+  const look = copyLooks[status];
+  return (
+    <div className="overflow-hidden rounded-2xl border border-border-default bg-surface-inset">
+      <div className="flex h-9 items-center justify-between ps-4 pe-1 text-faint text-xs">
+        <span dir="ltr">{node && languageOf(node)}</span>
+        <IconButton
+          icon={look.icon}
+          label={t(look.key)}
+          variant="ghost"
+          size="icon-sm"
+          className={look.className}
+          onClick={() => void copy(code)}
+        />
+        <span aria-live="polite" className="sr-only">
+          {status !== "idle" && t(look.key)}
+        </span>
+      </div>
+      <pre
+        dir="ltr"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls sideways has to be reached by keyboard.
+        tabIndex={0}
+        className={mergeClasses(
+          focusRingClass,
+          "overflow-x-auto px-4 pb-3.5 text-start font-mono text-subtitle",
+        )}
+      >
+        <code>{code}</code>
+      </pre>
+    </div>
+  );
+}
+
+type AnyNode = ElementNode["children"][number];
+
+const textOf = (node: AnyNode): string =>
+  node.type === "text" ? node.value : node.type === "element" ? node.children.map(textOf).join("") : "";
+
+function languageOf({ children }: ElementNode): string {
+  const [code] = children.filter((child) => child.type === "element");
+  const classes = code?.properties.className;
+  const language = Array.isArray(classes) && classes.map(String).find((name) => name.startsWith("language-"));
+  return language ? language.slice("language-".length) : "";
+}
