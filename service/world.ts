@@ -4,9 +4,10 @@ import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
 import type { Brief } from "./briefs/routes";
 import { createChanges } from "./changes/store";
-import type { Conversation } from "./chat/conversations";
+import { createConversations } from "./chat/conversations";
 import { createDirector } from "./chat/director";
 import { createRuns } from "./chat/runs";
+import { sampleConversations } from "./chat/sample";
 import { createCircles } from "./circles/store";
 import { createClock } from "./core/clock";
 import { createIdempotentAnswers } from "./core/idempotency";
@@ -31,14 +32,16 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const changes = createChanges();
   const changed = changes.announce;
 
+  const conversations = createConversations({ sample: sampleConversations(clock), changed });
+
   /** What belongs to accounts: exporting and deleting one asks each of these. */
   const stores = {
     accounts: createAccounts(),
     sessions: createSessions(clock, streams.endOf, sessionState),
     circles: createCircles(),
     briefs: createRecords<Brief>({ changed }),
-    conversations: createRecords<Conversation>(),
-    runs: createRuns(),
+    conversations,
+    runs: createRuns((ownerId) => conversations.all(ownerId).flatMap(({ run }) => run ?? [])),
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     memories: createRecords({ sample: sampleMemories(clock) }),

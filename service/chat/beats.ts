@@ -1,40 +1,46 @@
+import type { World } from "~/service/world";
 import type { FixKind, PendingCallRecord, Suggestion } from "./protocol";
 
-/** What the assistant does next while it works on a message. A scene is a list of these. */
+/** What the assistant does next while it works on a message; a script is a list of these. */
 export type Beat =
   | { does: "think"; text: string }
   | { does: "use"; call: Call; isAllowed: boolean }
   | { does: "say"; text: string }
-  /** Waits for decisions on calls, carries the allowed ones out and goes on with what they lead to. */
+  /** Waits for decisions, carries out what was allowed and goes on with what that leads to. */
   | { does: "ask"; calls: AskedCall[]; next: (allowed: Call[]) => Beat[] }
   | { does: "suggest"; suggestions: Suggestion[] }
   | { does: "wait"; seconds: number }
   | { does: "fail" };
 
-/** The use of a tool and what comes of it. */
-export type Call = { tool: string; args: Record<string, unknown>; result: string };
+type Args = Record<string, unknown>;
+
+/** The use of a tool: what it answers, and what it changes in the owner's world. */
+export type Call = {
+  tool: string;
+  args: Args;
+  result: string;
+  change?: (world: World, ownerId: string, args: Args) => void;
+};
 
 export type AskedCall = Call & {
   effect: PendingCallRecord["effect_class"];
   summary: string;
-  /** The tool whose result from outside the call follows. */
+  /** The tool by which something from outside was read that led to this call. */
   source?: string;
   findings?: Finding[];
 };
 
-/** What the check before sending has found. The fix changes the call's arguments. */
-export type Finding = {
-  message: string;
-  fix?: { kind: FixKind; label?: string; args: Record<string, unknown> };
-};
+/** Something that the check before sending has found. Its fix changes the call's arguments. */
+export type Finding = { message: string; fix?: { kind: FixKind; label?: string; args: Args } };
 
 export const think = (text: string): Beat => ({ does: "think", text });
-export const use = (tool: string, args: Record<string, unknown>, result: string): Beat => ({
+export const use = (tool: string, args: Args, result: string, change?: Call["change"]): Beat => ({
   does: "use",
-  call: { tool, args, result },
+  call: { tool, args, result, change },
   isAllowed: true,
 });
-export const say = (text: string): Beat => ({ does: "say", text });
+/** Blocks of markdown. */
+export const say = (...blocks: string[]): Beat => ({ does: "say", text: blocks.join("\n\n") });
 export const ask = (calls: AskedCall[], next: (allowed: Call[]) => Beat[]): Beat => ({
   does: "ask",
   calls,

@@ -1,26 +1,40 @@
+import { createRecords } from "~/service/core/records";
 import type { MessageRecord } from "./protocol";
+import type { Run } from "./runs";
 
 export type Conversation = {
   readonly id: string;
   /** Who writes in it: the space's owner, or a member of their circle. */
   readonly authorId: string;
-  /** The chat of the Telegram bot. There is one. */
+  /** The one that goes on in the Telegram bot. */
   readonly channel?: "telegram";
   title: string | null;
   updatedAt: number;
+  /** The oldest first. */
   messages: Message[];
   /** The latest run. */
-  runId?: string;
+  run?: Run;
 };
 
-/** `runId` is the run that took the message or brought the answer; `key` is what the message was sent with. */
-export type Message = MessageRecord & { runId?: string; key?: string };
+/** `key` is what a message was sent with; `runId` is the run that took it or brought the answer. */
+export type Message = MessageRecord & { key?: string; runId?: string };
 
-export const messageRecord = ({ runId, key, ...record }: Message): MessageRecord => record;
+type ConversationsOptions = {
+  sample: (ownerId: string) => Conversation[];
+  changed: (ownerId: string) => void;
+};
 
-/** Takes a message back, with its answer. */
-export function withdraw(conversation: Conversation, key: string): Message | undefined {
-  const message = conversation.messages.find((one) => one.key === key);
-  if (message) conversation.messages = conversation.messages.filter(({ runId }) => runId !== message.runId);
-  return message;
+export function createConversations(options: ConversationsOptions) {
+  const records = createRecords<Conversation>(options);
+  return {
+    ...records,
+    handOut: (ownerId: string) =>
+      records.all(ownerId).map(({ id, title, messages }) => ({
+        id,
+        title,
+        messages: messages.map(messageRecord),
+      })),
+  };
 }
+
+export const messageRecord = ({ key, runId, ...record }: Message): MessageRecord => record;

@@ -63,7 +63,6 @@ export type RunRecord = {
   /** The answer so far. */
   last_output: string;
   steps: StepRecord[];
-  current_step: string | null;
   pending_approvals: PendingCallRecord[];
 };
 
@@ -125,7 +124,7 @@ export type RunEvent =
   /** The whole thought so far. */
   | { type: "thinking"; seq: number; text: string }
   | StepRecord
-  | { type: "state"; run_id: string; status: RunStatus; current_step: string | null }
+  | { type: "state"; run_id: string; status: RunStatus }
   | { type: "awaiting_approval"; run_id: string; pending_approvals: PendingCallRecord[] }
   | {
       type: "done";

@@ -1,89 +1,84 @@
 import { randomUUID } from "node:crypto";
 import { EventEmitter, once } from "node:events";
-import { type AccountStore, createRecords } from "~/service/core/records";
-import { Refusal } from "~/service/core/refusal";
+import { createRecords } from "~/service/core/records";
 import type { AskedCall, Beat, Call } from "./beats";
 import type { PendingCallRecord, RunEvent, RunRecord, RunStatus, StepRecord, Suggestion } from "./protocol";
 
 /**
- * The assistant's work on one message.
+ * The assistant's work on one message:
  *
  *   queued ─► running ◄─► awaiting_approval
- *                │ │              │
- *                │ └──────────────┴─► cancel_requested ─► cancelled
- *                └─► done, failed
+ *              │   │             │
+ *              │   └─────────────┴─► cancel_requested ─► cancelled
+ *              └─► done, failed
  *
- * Whatever happens to a run is an event: `tell` notes it, brings the run to where it leads and wakes the run's streams.
+ * All that happens to a run is an event. Its events are what its streams send, and `apply` says where each one leads.
  */
 export type Run = {
   readonly id: string;
   readonly ownerId: string;
-  /** None for a run that files a captured text. */
-  readonly conversationId: string | undefined;
+  /** None for a text that was captured outside any chat. */
+  readonly conversationId?: string;
+  /** Begun by a member of the owner's circle. */
+  readonly isMembers: boolean;
   status: RunStatus;
+  /** What a conversation without a title is called after the answer. */
+  title: string | null;
   output: string;
   steps: StepRecord[];
   suggestions: Suggestion[];
   events: RunEvent[];
   /** What the assistant still has to do. */
   script: Beat[];
-  /** The calls that were asked about last, and where the decisions lead. */
+  /** The calls that it asked about last, and what the decisions lead to. */
   asked: { calls: HeldCall[]; next: (allowed: Call[]) => Beat[] };
 };
 
 export type HeldCall = { call: AskedCall; record: PendingCallRecord; isAllowed?: boolean };
 
-export type Runs = ReturnType<typeof createRuns>;
+export const createRun = (
+  given: Pick<Run, "ownerId" | "isMembers"> & Partial<Pick<Run, "id" | "conversationId" | "script">>,
+): Run => ({
+  id: randomUUID(),
+  status: "queued",
+  title: null,
+  output: "",
+  steps: [],
+  suggestions: [],
+  events: [],
+  script: [],
+  asked: { calls: [], next: () => [] },
+  ...given,
+});
 
-export function createRuns() {
-  const records = createRecords<Run>();
+export function createRuns(sample: (ownerId: string) => Run[]) {
+  const records = createRecords({ sample });
   const news = new EventEmitter().setMaxListeners(0);
 
   return {
-    get: records.get,
-    begin(ownerId: string, conversationId?: string): Run {
-      return records.put(ownerId, {
-        id: randomUUID(),
-        ownerId,
-        conversationId,
-        status: "queued",
-        output: "",
-        steps: [],
-        suggestions: [],
-        events: [],
-        script: [],
-        asked: { calls: [], next: () => [] },
-      });
-    },
+    ...records,
     tell(run: Run, event: RunEvent) {
-      run.events.push(event);
       apply(run, event);
       news.emit(run.id);
     },
     /** Resolves at the run's next event. */
     news: (run: Run) => once(news, run.id),
-    countOpen: (ownerId: string) => records.all(ownerId).filter((run) => !isOver(run)).length,
     handOut: (ownerId: string) => records.all(ownerId).map(runRecord),
     forget(ownerId: string) {
       for (const run of records.all(ownerId)) run.status = "cancelled";
       records.forget(ownerId);
     },
-  } satisfies AccountStore & Record<string, unknown>;
+  };
 }
 
-function apply(run: Run, event: RunEvent) {
+export function apply(run: Run, event: RunEvent) {
+  run.events.push(event);
   switch (event.type) {
     case "token":
       run.output += event.text;
       break;
     case "thinking":
-      run.steps[event.seq - 1] = {
-        type: "step",
-        seq: event.seq,
-        label: "model_decision",
-        status: "running",
-        reasoning: event.text,
-      };
+      run.steps[event.seq - 1] = thoughtStep(event.seq, "running", event.text);
       break;
     case "step":
     case "tool":
@@ -98,29 +93,22 @@ function apply(run: Run, event: RunEvent) {
   }
 }
 
+export const thoughtStep = (seq: number, status: "running" | "completed", reasoning: string): StepRecord => ({
+  type: "step",
+  seq,
+  label: "model_decision",
+  status,
+  reasoning,
+});
+
 export const isOver = ({ status }: Run) => ["done", "failed", "cancelled"].includes(status);
 
-export const pendingCalls = ({ status, asked }: Run) =>
-  status === "awaiting_approval" ? asked.calls.filter(({ isAllowed }) => isAllowed === undefined) : [];
+export const undecided = ({ asked }: Run) => asked.calls.filter(({ isAllowed }) => isAllowed === undefined);
 
-export function runRecord(run: Run): RunRecord {
-  return {
-    run_id: run.id,
-    status: run.status,
-    last_output: run.output,
-    steps: run.steps,
-    current_step: run.steps.at(-1)?.label ?? null,
-    pending_approvals: pendingCalls(run).map(({ record }) => record),
-  };
-}
-
-/** Identifies an event of a run for whoever wants what came after it. */
-export const eventId = (run: Run, index: number) => `${run.id}-${index}`;
-
-/** The place of the first event after the one that a stream got last. */
-export function indexAfter(run: Run, lastEventId: string | undefined): number {
-  if (lastEventId === undefined) return 0;
-  const index = run.events.findIndex((_, at) => eventId(run, at) === lastEventId);
-  if (index < 0) throw new Refusal(400, { detail: "No stream of this run has sent that event." });
-  return index + 1;
-}
+export const runRecord = (run: Run): RunRecord => ({
+  run_id: run.id,
+  status: run.status,
+  last_output: run.output,
+  steps: run.steps,
+  pending_approvals: run.status === "awaiting_approval" ? undecided(run).map(({ record }) => record) : [],
+});

@@ -14,7 +14,7 @@ export const presetGrants = {
 } satisfies Record<string, Grants>;
 
 /** Levels of which a member needs any one. */
-type Needs = Partial<Grants>;
+export type Needs = Partial<Grants>;
 
 type Method = "GET" | "POST" | "PUT" | "PATCH" | "DELETE" | "any";
 
@@ -28,6 +28,7 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
   ["GET", "/v1/connections", { calendar: "view", mail: "view", messengers: "view" }],
 
   ["GET", "/v1/conversations", { chat: "view" }],
+  ["POST", "/v1/conversations/channel", "owner"],
   ["POST", "/v1/conversations", { chat: "view" }],
   ["DELETE", "/v1/conversations/*/sends", { chat: "view" }],
   ["GET", "/v1/media", { chat: "view" }],
@@ -87,11 +88,14 @@ export function checkCircleRight(grants: Grants, method: string, path: string) {
  * no grants, everything is allowed.
  */
 export function expectLevel(grants: Grants | null, needs: Needs) {
-  const isMet = (area: keyof Grants) => {
+  if (!reaches(grants, needs)) throw notAllowed();
+}
+
+export function reaches(grants: Grants | null, needs: Needs): boolean {
+  return areas.some((area) => {
     const needed = needs[area];
     return !grants || (needed && levels.indexOf(grants[area]) >= levels.indexOf(needed));
-  };
-  if (!areas.some(isMet)) throw notAllowed();
+  });
 }
 
 /** What is left of the levels while nobody may act as the owner. */

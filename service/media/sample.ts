@@ -84,6 +84,13 @@ const contents = ({ date, weekday }: DayNames) =>
       ["Joiner", "AED", "Fitted on"],
       ...kitchen.quotes.map(({ from, amount, day }) => [from.name, amount, date(day)]),
     ),
+    "Joinery comparison.pdf": page(
+      kitchen.name,
+      ...kitchen.quotes.map(
+        ({ workshop, amount, day, guarantee }) =>
+          `${workshop}: AED ${amount.toLocaleString("en")}, fitted on ${date(day)}, ${guarantee} years' guarantee`,
+      ),
+    ),
     "Kitchen budget.csv": table(
       ["Item", "AED"],
       ["Joinery", costs.joinery],

@@ -105,9 +105,9 @@ export const projects = {
     budget: 68_000,
     costs: { joinery: 48_700, worktop: 6_400, floorTiles: 9_150 },
     quotes: [
-      { from: cast.samir, number: "2231", amount: 48_700, day: 29 },
-      { from: cast.teak, amount: 46_200, day: 41 },
-      { from: cast.gulf, amount: 55_900, day: 48 },
+      { from: cast.samir, workshop: cast.samir.role, amount: 48_700, day: 29, guarantee: 5 },
+      { from: cast.teak, workshop: cast.teak.name, amount: 46_200, day: 41, guarantee: 2 },
+      { from: cast.gulf, workshop: cast.gulf.name, amount: 55_900, day: 48, guarantee: 5 },
     ],
   },
   warehouse: {

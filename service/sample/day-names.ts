@@ -13,6 +13,8 @@ export function createDayNames(clock: Clock) {
     );
   return {
     date: (day: number, language: Language = "en") => write(day, language, { day: "numeric", month: "long" }),
+    /** Short enough for a table: "12 Nov". */
+    shortDate: (day: number) => write(day, "en", { day: "numeric", month: "short" }),
     weekday: (day: number, language: Language = "en") => write(day, language, { weekday: "long" }),
   };
 }

@@ -1,0 +1,74 @@
+import type { Clock } from "~/service/core/clock";
+import { idOf } from "~/service/core/ids";
+import type { SampleFileName } from "~/service/media/sample";
+import { cast, type Person } from "~/service/sample/cast";
+import { createDayNames } from "~/service/sample/day-names";
+import type { Beat } from "./beats";
+import type { Conversation, Message } from "./conversations";
+import { movesOf } from "./play";
+import type { Suggestion } from "./protocol";
+import { apply, createRun } from "./runs";
+import { linaChats } from "./sample/lina";
+import { mayaChats } from "./sample/maya";
+
+/** A conversation in Maya's space. */
+export type SampleChat = {
+  title: string;
+  author: Person;
+  /** When it was last written in. */
+  day: number;
+  time: string;
+  turns: Turn[];
+  /** A last question whose answer waits for decisions. */
+  parked?: { asks: string; script: Beat[] };
+};
+
+type Turn = {
+  asks: string;
+  files?: SampleFileName[];
+  mentions?: Person[];
+  /** Blocks of markdown. */
+  says: string[];
+  actions?: Suggestion[];
+};
+
+export function sampleConversations(clock: Clock) {
+  const dayNames = createDayNames(clock);
+  return (ownerId: string) =>
+    ownerId === cast.maya.id
+      ? [...mayaChats(dayNames), ...linaChats(dayNames)].map((chat) => conversationOf(chat, clock))
+      : [];
+}
+
+function conversationOf({ title, author, day, time, turns, parked }: SampleChat, clock: Clock): Conversation {
+  const conversation: Conversation = {
+    id: idOf("conversation", title),
+    authorId: author.id,
+    title,
+    updatedAt: Date.parse(clock.since(day, time)),
+    messages: turns.flatMap(messagesOf),
+  };
+  if (parked) {
+    const run = createRun({
+      id: idOf("run", title),
+      ownerId: cast.maya.id,
+      conversationId: conversation.id,
+      isMembers: author !== cast.maya,
+      script: parked.script,
+    });
+    for (const { event } of movesOf(run, () => {})) if (event) apply(run, event);
+    conversation.messages.push({ role: "user", content: parked.asks, runId: run.id });
+    conversation.run = run;
+  }
+  return conversation;
+}
+
+const messagesOf = ({ asks, files = [], mentions = [], says, actions }: Turn): Message[] => [
+  {
+    role: "user",
+    content: asks,
+    attachments: files.map((name) => idOf("file", name)),
+    mentions: mentions.map(({ id, name }) => ({ id, name })),
+  },
+  { role: "assistant", content: says.join("\n\n"), actions },
+];

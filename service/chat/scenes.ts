@@ -1,0 +1,69 @@
+import { type Grants, type Needs, reaches } from "~/service/circles/rights";
+import type { MediaFile } from "~/service/media/routes";
+import { cast } from "~/service/sample/cast";
+import type { DayNames } from "~/service/sample/day-names";
+import type { World } from "~/service/world";
+import { type Beat, say, think } from "./beats";
+import { list } from "./markdown";
+import { dayScenes } from "./scenes/day";
+import { fallback } from "./scenes/fallback";
+import { kitchenScenes } from "./scenes/kitchen";
+import { languageScenes } from "./scenes/languages";
+import { letterScenes } from "./scenes/letters";
+import { mannerScenes } from "./scenes/manners";
+
+/** What the assistant does when somebody asks for one thing. */
+export type Scene = {
+  /** How a user asks for it, as the list of everything shows it. */
+  example: string;
+  /** What else the assistant takes for the same question. */
+  hears: RegExp;
+  /** What a conversation that begins with it is called. */
+  title: string;
+  /** What of the owner's life it looks into; a member needs one of these levels. */
+  needs?: Needs;
+  script: (stage: Stage) => Beat[];
+};
+
+/** Where a scene plays: who asks what, and in whose world. */
+export type Stage = DayNames & {
+  world: World;
+  ownerId: string;
+  grants: Grants | null;
+  text: string;
+  files: MediaFile[];
+};
+
+/** The first scene that fits counts. An area of the product adds its scenes here. */
+export const topics: { name: string; scenes: Scene[] }[] = [
+  { name: "Your day", scenes: dayScenes },
+  { name: "Letters and messages", scenes: letterScenes },
+  { name: "The Nasser kitchen", scenes: kitchenScenes },
+  { name: "In other languages", scenes: languageScenes },
+  { name: "How I work", scenes: mannerScenes },
+];
+
+/** These speak of Maya's life; whoever else signs in has none of it. */
+const hersAlone = [dayScenes, kitchenScenes, letterScenes, languageScenes];
+
+const topicsOf = (ownerId: string) =>
+  topics.filter(({ scenes }) => ownerId === cast.maya.id || !hersAlone.includes(scenes));
+
+export function chooseScene(stage: Stage): { title: string; script: Beat[] } {
+  const known = topicsOf(stage.ownerId);
+  if (/what can i (try|ask|do)|что .*умеешь|ماذا يمكنني/i.test(stage.text)) {
+    const lists = known.map(({ name, scenes }) =>
+      [`**${name}**`, list(...scenes.map(({ example }) => example))].join("\n\n"),
+    );
+    return { title: "What I can try", script: [say("Write any of these, or something like it.", ...lists)] };
+  }
+  const scene = known.flatMap(({ scenes }) => scenes).find(({ hears }) => hears.test(stage.text));
+  if (!scene) return { title: stage.text.split(/\s+/).slice(0, 6).join(" "), script: fallback(stage) };
+  const { title, needs, script } = scene;
+  return { title, script: !needs || reaches(stage.grants, needs) ? script(stage) : outOfReach };
+}
+
+const outOfReach = [
+  think("This needs something that the owner of this space keeps to herself."),
+  say("That lies outside what I may look at for you here. Ask about something that you can see yourself."),
+];

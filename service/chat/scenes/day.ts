@@ -1,0 +1,112 @@
+import { sampleBriefs } from "~/service/briefs/sample";
+import { cast } from "~/service/sample/cast";
+import { say, suggest, think, use } from "../beats";
+import { amount, fileLink, list, table } from "../markdown";
+import type { Scene } from "../scenes";
+
+const { maya, omar, power, tariq, tower } = cast;
+
+const timeOf = (moment: string) =>
+  new Intl.DateTimeFormat("en-GB", {
+    weekday: "short",
+    hour: "2-digit",
+    minute: "2-digit",
+    timeZone: "Asia/Dubai",
+  }).format(new Date(moment));
+
+export const dayScenes: Scene[] = [
+  {
+    example: "Brief me for today",
+    hears: /brief|\btoday\b|my day/i,
+    title: "Today",
+    needs: { calendar: "view" },
+    script: ({ world }) => {
+      const { summary, agenda, tasks, weather } = sampleBriefs.daily(maya.name, world.clock);
+      const day = { time_min: world.clock.at(0, "00:00"), time_max: world.clock.at(0, "23:59") };
+      return [
+        think("The calendar first, then what is promised for today and what is due."),
+        use("calendar_list_events", day, list(...agenda.map(({ title }) => title))),
+        use("outlook_calendar_list_events", day, "No events"),
+        use("uae_bills", {}, list(power.name, tower.name)),
+        say(
+          summary,
+          table(
+            ["Time", "What"],
+            ...agenda.map(({ time, title, prep }) => [time, prep ? `**${title}.** ${prep}` : title]),
+          ),
+          "Promised for today:",
+          list(...tasks),
+          `${weather.high_c}° and ${weather.condition.toLowerCase()}. ${weather.advice.join(". ")}.`,
+        ),
+        suggest({ kind: "reply", label: "Unpaid invoices", text: "Unpaid invoices" }),
+      ];
+    },
+  },
+  {
+    example: "What did Omar send?",
+    hears: /what .*omar|omar (send|sent|write|wrote|say|said)/i,
+    title: "What Omar sent",
+    needs: { messengers: "view" },
+    script: ({ world, ownerId }) => {
+      const messages = world.messengers
+        .all(ownerId)
+        .flatMap(({ title, messages }) =>
+          messages
+            .filter(({ sender_name }) => sender_name === omar.name)
+            .map(({ date, text }) => ({ date, line: `${timeOf(date)}, ${title}: “${text}”` })),
+        )
+        .sort((one, other) => other.date.localeCompare(one.date))
+        .slice(0, 6)
+        .map(({ line }) => line);
+      return [
+        use("telegram_search_messages", { query: omar.name }, list(...messages)),
+        use("whatsapp_read_messages", { chat: omar.name }, "2 messages"),
+        say(
+          "One question and a row of reports. **He wants to know whether to hold the 14 m² of green tiles.**",
+          list(...messages),
+          "By mail he sent the stock of his cousin's shop.",
+          fileLink("Tile stock.csv"),
+        ),
+        suggest({ kind: "reply", label: "Hold the tiles", text: "Ask Omar to hold the green tiles" }),
+      ];
+    },
+  },
+  {
+    example: "Unpaid invoices",
+    hears: /invoice|unpaid|\bbills?\b/i,
+    title: "Unpaid invoices",
+    needs: { mail: "view" },
+    script: ({ shortDate }) => [
+      use(
+        "mailbox_search",
+        { query: "invoice OR bill due" },
+        list("Your bill, AED 1,284.50", "Invoice 0412"),
+      ),
+      say(
+        `Two, together **AED ${amount(1284.5 + 3180)}**.`,
+        table(
+          ["From", "AED", "Due"],
+          [power.name, 1284.5, `${shortDate(-2)}, overdue`],
+          [`${tower.name}, invoice 0412`, 3180, "today, second reminder"],
+        ),
+        "You keep 17:00 free for the second one. The first takes two minutes more.",
+        fileLink("Invoice 0412.pdf"),
+      ),
+    ],
+  },
+  {
+    example: "Has Tariq shipped the pendants?",
+    hears: /tariq|pendants?/i,
+    title: "Tariq's pendants",
+    needs: { mail: "view" },
+    script: ({ weekday }) => [
+      use("mailbox_search", { query: tariq.name }, "ستة من ستة"),
+      say(`All six, in two boxes, here on ${weekday(2)}. He also has a new number.`),
+      suggest({
+        kind: "add_contact",
+        label: "Keep Tariq's number",
+        contact: { name: tariq.name, identities: [{ kind: "whatsapp", value: tariq.phone, label: "new" }] },
+      }),
+    ],
+  },
+];
