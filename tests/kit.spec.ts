@@ -216,3 +216,28 @@ test("a question stays open while the answer is carried out, and says why it was
   await page.keyboard.press("Escape");
   await expect(question).toBeHidden();
 });
+
+test("what is on can be told from what is off, also in colours that the user has chosen", async ({
+  page,
+}) => {
+  await page.emulateMedia({ forcedColors: "active" });
+  await openKit(page);
+  const pairs = {
+    "[role=switch]": ["[data-state=checked]", "[data-state=unchecked]"],
+    "[role=checkbox]": ["[data-state=checked]", "[data-state=unchecked]"],
+    "[role=radio]": ["[data-state=checked]", "[data-state=unchecked]"],
+    "[role=tab]": ["[data-state=active]", "[data-state=inactive]"],
+    "[data-slot=toggle-group-item]": ["[data-state=on]", "[data-state=off]"],
+    "[data-slot=button]": ["[aria-pressed=true]", ":not([aria-pressed])"],
+    "[data-day]": ["[data-selected-single=true]", ":not([data-selected-single=true])"],
+    "[data-slot^=slider-]": ["[data-slot$=range]", "[data-slot$=track]"],
+  };
+  const ground = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((element) => getComputedStyle(element).backgroundColor);
+  for (const [control, [on, off]] of Object.entries(pairs)) {
+    expect(await ground(control + on), control).not.toBe(await ground(control + off));
+  }
+});

@@ -15,7 +15,7 @@ const looks = {
   destructive: "bg-destructive/20 text-danger-text [a&]:hover:bg-destructive/30",
   outline: "border-border text-foreground [a&]:hover:bg-surface-hover",
   ghost: "text-foreground hover:bg-secondary",
-  link: "text-primary underline-offset-4 hover:underline",
+  link: "text-primary-hover underline-offset-4 hover:underline",
 };
 
 interface BadgeLook {

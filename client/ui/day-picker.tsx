@@ -42,7 +42,7 @@ export function DayPicker({ className, ...props }: DayPickerProps) {
         day: "p-0 text-center",
         outside: "opacity-45",
         disabled: "opacity-40",
-        today: "[&>button:not([data-selected-single=true])]:text-primary",
+        today: "[&>button]:font-semibold [&>button:not([data-selected-single=true])]:text-primary-hover",
       }}
       formatters={{ formatWeekdayName: weekdayName }}
       components={{ Chevron: NavChevron, DayButton: PickerDayButton }}

@@ -37,7 +37,10 @@ export function StatusBadge({ tone, children, dot, icon: Icon, iconClassName, cl
   return (
     <Badge variant="secondary" className={mergeClasses(chip, className)}>
       {dot && dotColour && (
-        <span aria-hidden="true" className={mergeClasses("size-1.5 rounded-full", dotColour)} />
+        <span
+          aria-hidden="true"
+          className={mergeClasses("size-1.5 rounded-full forced-color-adjust-none", dotColour)}
+        />
       )}
       {Icon && <Icon aria-hidden className={iconClassName} />}
       {children}

@@ -45,7 +45,7 @@ export function ColourSection({ texts }: { texts: SampleTexts }) {
 }
 
 const sizes = {
-  "text-greeting": "font-brand font-medium text-greeting",
+  "text-greeting": "font-brand text-greeting",
   "text-screen-title": "font-brand font-medium text-screen-title",
   "text-section-title": "font-brand font-medium text-section-title",
   "text-card-title": "font-medium text-card-title",
