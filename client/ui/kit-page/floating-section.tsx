@@ -1,5 +1,6 @@
 import { Archive, Pencil, Trash2 } from "lucide-react";
 import { useState } from "react";
+import { toast } from "sonner";
 import {
   AlertDialog,
   AlertDialogAction,
@@ -36,7 +37,10 @@ import {
   DropdownMenu,
   DropdownMenuContent,
   DropdownMenuItem,
+  DropdownMenuItemHelp,
   DropdownMenuLabel,
+  DropdownMenuRadioGroup,
+  DropdownMenuRadioItem,
   DropdownMenuSeparator,
   DropdownMenuTrigger,
 } from "../dropdown-menu";
@@ -59,6 +63,7 @@ import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
 const layers = ["dialog", "long-dialog", "confirm", "refused", "sheet", "bottom-sheet", "command"] as const;
+const notices = ["success", "info", "warning", "error", "loading"] as const;
 type Layer = (typeof layers)[number];
 
 /** The address may ask for a layer to stand open, as in `/kit.html?open=dialog`. */
@@ -66,6 +71,7 @@ const openAtStart = new URLSearchParams(location.search).get("open");
 
 export function FloatingSection({ texts }: { texts: SampleTexts }) {
   const [open, setOpen] = useState<Layer | null>(layers.find((layer) => layer === openAtStart) ?? null);
+  const [frequency, setFrequency] = useState("daily");
   const close = (stays: boolean) => {
     if (!stays) setOpen(null);
   };
@@ -98,6 +104,23 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
             <DropdownMenuItem variant="destructive">
               <Trash2 aria-hidden /> {texts.delete}
             </DropdownMenuItem>
+          </DropdownMenuContent>
+        </DropdownMenu>
+        <DropdownMenu>
+          <DropdownMenuTrigger asChild>
+            <Button variant="outline" size="sm">
+              choice
+            </Button>
+          </DropdownMenuTrigger>
+          <DropdownMenuContent className="w-64">
+            <DropdownMenuRadioGroup value={frequency} onValueChange={setFrequency}>
+              {(["daily", "weekly"] as const).map((choice) => (
+                <DropdownMenuRadioItem key={choice} value={choice}>
+                  {texts[choice]}
+                  <DropdownMenuItemHelp>{texts[`${choice}Help`]}</DropdownMenuItemHelp>
+                </DropdownMenuRadioItem>
+              ))}
+            </DropdownMenuRadioGroup>
           </DropdownMenuContent>
         </DropdownMenu>
         <Popover defaultOpen={openAtStart === "popover"}>
@@ -133,6 +156,18 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
           </ContextMenuContent>
         </ContextMenu>
         <WindowControls />
+      </Row>
+      <Row>
+        {notices.map((kind) => (
+          <Button
+            key={kind}
+            variant="outline"
+            size="sm"
+            onClick={() => toast[kind](texts.noticeTitle, { description: texts.settingHelp })}
+          >
+            {kind}
+          </Button>
+        ))}
       </Row>
 
       <Dialog open={open === "dialog"} onOpenChange={close}>
