@@ -7,8 +7,13 @@ export function readDeviceValue(key: string): string | null {
   return attempt(() => localStorage.getItem(key)) ?? null;
 }
 
-export function writeDeviceValue(key: string, value: string): void {
-  attempt(() => localStorage.setItem(key, value));
+/** Returns whether the device has taken the value: its storage may be full. */
+export function writeDeviceValue(key: string, value: string): boolean {
+  const write = () => {
+    localStorage.setItem(key, value);
+    return true;
+  };
+  return attempt(write) ?? false;
 }
 
 export function removeDeviceValue(key: string): void {

@@ -1,6 +1,12 @@
 import { z } from "zod";
 import type { StoreApi } from "zustand";
-import { deviceKeys, keepOnDevice, readDeviceRecord, removeDeviceValue } from "./device-storage";
+import {
+  deviceKeys,
+  keepOnDevice,
+  readDeviceRecord,
+  removeDeviceValue,
+  writeDeviceValue,
+} from "./device-storage";
 import { AuthSessionStore } from "./session";
 
 /** Whatever the device keeps for a user names their account. */
@@ -18,6 +24,25 @@ AuthSessionStore.subscribe(({ accountId }, before) => {
   }
 });
 
+function packForUser(state: unknown): object | null {
+  const { accountId: account } = AuthSessionStore.getState();
+  return account === null ? null : { account, state };
+}
+
+function unpackForUser(record: unknown): unknown {
+  const { data } = userRecordSchema.safeParse(record);
+  return data?.account === AuthSessionStore.getState().accountId ? data?.state : undefined;
+}
+
+/** A single value of the signed-in user. Another's reads as absent. */
+export const readUserValue = (key: string): unknown => unpackForUser(readDeviceRecord(key));
+
+/** Returns whether the device has taken the value. */
+export function writeUserValue(key: string, value: unknown): boolean {
+  const record = packForUser(value);
+  return record !== null && writeDeviceValue(key, JSON.stringify(record));
+}
+
 /**
  * Keeps the part of a store that the schema names on this device, for the signed-in user. It is there again when
  * they come back, and gone once they have left.
@@ -30,18 +55,11 @@ export function keepForUser<State extends object>(
   key: string,
   schema: z.ZodType<Partial<State>> & { shape: object },
 ): void {
-  const user = () => AuthSessionStore.getState().accountId;
   const { read, silently } = keepOnDevice(store, {
     key,
     schema,
-    pack(state) {
-      const account = user();
-      return account === null ? null : { account, state };
-    },
-    unpack(record) {
-      const { data } = userRecordSchema.safeParse(record);
-      return data?.account === user() ? data?.state : undefined;
-    },
+    pack: packForUser,
+    unpack: unpackForUser,
   });
   AuthSessionStore.subscribe(({ accountId }, before) => {
     if (accountId === before.accountId) return;

@@ -4,7 +4,7 @@ import type { CircleScope } from "~/client/api/circle-header";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient, refreshQueries } from "~/client/stores/query-cache";
 import { type ChatSuggestion, isDraftSession, parseSuggestions, runRecordSchema } from "./chat-records";
 
 const conversationsPath = "/v1/conversations";
@@ -76,6 +76,9 @@ export const { fetch: openTelegramConversation } = defineMutation({
   path: "/v1/conversations/channel/telegram",
   answer: conversationSchema,
 });
+
+/** A message or an answer has come: the lists and the histories are old. */
+export const refreshConversations = () => refreshQueries(conversationsPath);
 
 /* History */
 

@@ -99,7 +99,7 @@ export const parsePreSendFindings = (value: unknown): PreSendFinding[] =>
 
 /* Runs */
 
-const argumentsSchema = z.record(z.string(), z.unknown());
+export const argumentsSchema = z.record(z.string(), z.unknown());
 
 const pendingApprovalSchema = z.object({
   toolCallId: z.string(),
@@ -222,10 +222,9 @@ export function turnStatus({ turn }: ChatSession) {
   return turn.buffer ? "streaming" : "connecting";
 }
 
-export interface ChatDraft {
-  text: string;
-  mentions: readonly ChatMention[];
-}
+export const chatDraftSchema = z.object({ text: z.string(), mentions: z.array(mentionSchema) });
+/** What the user has written and not sent. */
+export type ChatDraft = z.infer<typeof chatDraftSchema>;
 
 export interface ChatState {
   /** By conversation or, as long as a new chat has none, by its draft key. */
@@ -238,6 +237,13 @@ export interface ChatState {
 /** Begins the key of a chat that has no conversation yet. */
 export const draftSessionPrefix = "draft:";
 export const isDraftSession = (sessionKey: string): boolean => sessionKey.startsWith(draftSessionPrefix);
+
+/** The conversation that a new chat has become; until then, and for every other key, the key itself. */
+export const resolveSessionKey = ({ conversations }: ChatState, sessionKey: string): string =>
+  conversations[sessionKey] ?? sessionKey;
+
+export const sessionOf = (state: ChatState, sessionKey: string): ChatSession =>
+  state.sessions[resolveSessionKey(state, sessionKey)] ?? emptySession;
 
 /** The items of a list that have the right shape. An odd one takes none of the others along. */
 function validItems<Item>(value: unknown, schema: z.ZodType<Item>): Item[] {

@@ -1,18 +1,28 @@
 import { create } from "zustand";
 import { currentCircleScope } from "~/client/api/circle-header";
-import type { ApprovalDecisions } from "./chat-api";
+import { isApiError } from "~/client/api/errors";
+import { showFailure } from "~/client/api/notices";
+import { onUserLeft } from "~/client/stores/session";
+import { type ApprovalDecisions, knownHistoryLength, withdrawMessage } from "./chat-api";
 import {
   type ChatAttachment,
   type ChatDraft,
+  type ChatLocalMessage,
   type ChatMention,
-  type ChatSession,
   type ChatState,
   draftSessionPrefix,
-  emptySession,
+  isDraftSession,
+  resolveSessionKey,
+  sessionOf,
 } from "./chat-records";
+import { attemptOn, type ChatStoreHandle, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
+import { createTurnControls } from "./turn/decide-and-stop";
+import { keepChats, noChats } from "./turn/device-record";
+import { workOn } from "./turn/send-queue";
+import { discard, nextInLine, prune, queue } from "./turn/state-changes";
 
 interface ChatActions {
-  /** Queues a message; the first one of a new chat also creates its conversation. */
+  /** Queues a message. The first one of a new chat also creates its conversation. */
   send: (
     sessionKey: string,
     text: string,
@@ -35,38 +45,89 @@ interface ChatActions {
 const noDraft: ChatDraft = { text: "", mentions: [] };
 
 /**
- * The chats of the signed-in user as this device has them.
+ * The chats of the signed-in user, as far as this device has them.
  *
  *     const messages = ChatStore((state) => sessionOf(state, sessionKey).messages);
  */
-export const ChatStore = create<ChatState & ChatActions>()((set) => {
-  const changeDraft = (sessionKey: string, change: Partial<ChatDraft>) =>
-    set(({ drafts }) => ({
-      drafts: { ...drafts, [sessionKey]: { ...noDraft, ...drafts[sessionKey], ...change } },
-    }));
+export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
+  function changeDraft(sessionKey: string, change: Partial<ChatDraft>): void {
+    const key = resolveSessionKey(get(), sessionKey);
+    set(({ drafts }) => ({ drafts: { ...drafts, [key]: { ...noDraft, ...drafts[key], ...change } } }));
+  }
+
+  function enqueue(sessionKey: string, message: ChatLocalMessage): void {
+    const historyLength = isDraftSession(sessionKey) ? 0 : knownHistoryLength(sessionKey);
+    changeSession(handle, sessionKey, queue({ ...message, historyLength }, Date.now()));
+    set(({ sessions }) => ({ sessions: prune(sessions) }));
+    workOn(handle, sessionKey);
+  }
+
+  const messageIn = (sessionKey: string, messageId: string) =>
+    sessionOf(get(), sessionKey).messages.find(({ id }) => id === messageId);
 
   return {
-    sessions: {},
-    drafts: {},
-    conversations: {},
+    ...noChats,
 
-    send: () => {},
-    retry: () => {},
-    discardMessage: () => {},
-    approve: () => {},
-    stop: () => {},
+    send(sessionKey, typed, attachments = [], mentions = []) {
+      const text = typed.trim();
+      if (text === "") return;
+      enqueue(sessionKey, {
+        id: crypto.randomUUID(),
+        role: "user",
+        text,
+        at: Date.now(),
+        status: "queued",
+        idempotencyKey: crypto.randomUUID(),
+        space: currentCircleScope(),
+        ...(attachments.length > 0 && { attachments: [...attachments] }),
+        ...(mentions.length > 0 && { mentions: [...mentions] }),
+      });
+    },
+    retry(sessionKey, messageId) {
+      const message = messageIn(sessionKey, messageId);
+      if (message?.status === "failed") enqueue(sessionKey, message);
+    },
+    discardMessage(sessionKey, messageId) {
+      const { idempotencyKey: key, space } = messageIn(sessionKey, messageId) ?? {};
+      const id = resolveSessionKey(get(), sessionKey);
+      changeSession(handle, sessionKey, discard(messageId));
+      if (!key || isDraftSession(id)) return;
+      withdrawMessage({ id, key }, { circle: space }).catch((error) => {
+        // Nobody has taken it.
+        if (isApiError(error) && error.status === 404) return;
+        void showFailure(error, "chat:list.deleteFailed.error");
+      });
+    },
+    approve: (sessionKey, decisions) => askOfTurn({ sessionKey, decisions }),
+    stop: (sessionKey) => askOfTurn({ sessionKey }),
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
-    setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions }),
-    forgetSession: () => {},
+    setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
+    forgetSession(sessionKey) {
+      const attempt = attemptOn(handle, sessionKey);
+      if (attempt) endAttempt(attempt);
+      set((state) => {
+        const key = resolveSessionKey(state, sessionKey);
+        const { [key]: _, ...sessions } = state.sessions;
+        const { [key]: __, ...drafts } = state.drafts;
+        return { sessions, drafts };
+      });
+    },
   };
 });
 
-/** The conversation that a new chat has become; until then, and for every other key, the key itself. */
-export const resolveSessionKey = ({ conversations }: ChatState, sessionKey: string): string =>
-  conversations[sessionKey] ?? sessionKey;
+const handle: ChatStoreHandle = {
+  read: ChatStore.getState,
+  patch: ChatStore.setState,
+  subscribe: ChatStore.subscribe,
+};
+const askOfTurn = createTurnControls(handle);
 
-export const sessionOf = (state: ChatState, sessionKey: string): ChatSession =>
-  state.sessions[resolveSessionKey(state, sessionKey)] ?? emptySession;
+onUserLeft(endAllAttempts);
+keepChats(handle, (sessionKeys, isStart) => {
+  for (const sessionKey of sessionKeys) {
+    if (nextInLine(sessionOf(handle.read(), sessionKey))) workOn(handle, sessionKey, { isLoaded: isStart });
+  }
+});
 
 export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
   state.drafts[resolveSessionKey(state, sessionKey)] ?? noDraft;
@@ -79,11 +140,8 @@ export function openDraftSession({ isFresh = false }: { isFresh?: boolean } = {}
   const space = currentCircleScope();
   const prefix = `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
   const { drafts, sessions } = ChatStore.getState();
-  const left = [...Object.keys(drafts), ...Object.keys(sessions)].findLast(
+  const left = Object.keys({ ...drafts, ...sessions }).findLast(
     (key) => key.startsWith(prefix) && (drafts[key]?.text.trim() || sessions[key]?.messages.length),
   );
   return (!isFresh && left) || prefix + crypto.randomUUID();
 }
-
-/** Keeps the chats in step with the device. The signed-in layout mounts it once. */
-export function useChatLifecycle(): void {}

@@ -1,0 +1,89 @@
+import { abortableDelay } from "~/client/api/event-stream";
+import { AuthSessionStore } from "~/client/stores/session";
+import { type ChatSession, type ChatState, resolveSessionKey, sessionOf } from "../chat-records";
+import { type Change, moveDraft } from "./state-changes";
+
+/** The store as the turns see it. */
+export interface ChatStoreHandle {
+  read: () => ChatState;
+  patch: (change: (state: ChatState) => Partial<ChatState>) => void;
+  subscribe: (listener: (state: ChatState, before: ChatState) => void) => void;
+}
+
+export function changeSession({ patch }: ChatStoreHandle, sessionKey: string, change: Change): void {
+  patch((state) => ({
+    sessions: {
+      ...state.sessions,
+      [resolveSessionKey(state, sessionKey)]: change(sessionOf(state, sessionKey)),
+    },
+  }));
+}
+
+const attempts = new Map<string, Attempt>();
+
+/** This page's work on the messages of one chat. Given up, it changes nothing more, however late an answer comes. */
+export type Attempt = ReturnType<typeof createAttempt>;
+
+function createAttempt(store: ChatStoreHandle, sessionKey: string) {
+  const controller = new AbortController();
+  const { signal } = controller;
+  let wake = () => {};
+  return {
+    signal,
+    /** Until it is this page's turn another tab works on the chat. */
+    isDriving: false,
+    /** The chat's conversation or, until it has one, its draft key. */
+    sessionKey: () => resolveSessionKey(store.read(), sessionKey),
+    read: (): ChatSession => sessionOf(store.read(), sessionKey),
+    change(change: Change): void {
+      signal.throwIfAborted();
+      changeSession(store, sessionKey, change);
+    },
+    /** The new chat has got its conversation. */
+    become(conversationId: string): void {
+      signal.throwIfAborted();
+      attempts.delete(sessionKey);
+      attempts.set(conversationId, this);
+      store.patch((state) => moveDraft(state, sessionKey, conversationId));
+    },
+    /** Waits, unless there is a reason to look again at once. Without a session there is nobody to ask. */
+    async pause(ms: number): Promise<void> {
+      do {
+        const woken = new Promise<void>((resolve) => {
+          wake = resolve;
+        });
+        await Promise.race([abortableDelay(ms, signal), woken]);
+      } while (AuthSessionStore.getState().token === null);
+    },
+    wake: () => wake(),
+    abort: () => controller.abort(),
+  };
+}
+
+export const attemptOn = ({ read }: ChatStoreHandle, sessionKey: string): Attempt | undefined =>
+  attempts.get(resolveSessionKey(read(), sessionKey));
+
+export function beginAttempt(store: ChatStoreHandle, sessionKey: string): Attempt {
+  const key = resolveSessionKey(store.read(), sessionKey);
+  const attempt = createAttempt(store, key);
+  attempts.set(key, attempt);
+  return attempt;
+}
+
+export function endAttempt(attempt: Attempt): void {
+  attempt.abort();
+  for (const [key, one] of attempts) if (one === attempt) attempts.delete(key);
+}
+
+export function endAllAttempts(): void {
+  for (const attempt of attempts.values()) endAttempt(attempt);
+}
+
+function wakeAll(): void {
+  for (const attempt of attempts.values()) attempt.wake();
+}
+
+globalThis.addEventListener?.("online", wakeAll);
+AuthSessionStore.subscribe(({ token }, before) => {
+  if (token !== null && before.token === null) wakeAll();
+});

@@ -1,0 +1,166 @@
+import { ApiError, errorBodyString, isApiError } from "~/client/api/errors";
+import { reportError } from "~/client/platform/report-error";
+import { createConversation, type RunAddress, sendChatMessage, withdrawMessage } from "../chat-api";
+import { type ChatLocalMessage, isDraftSession } from "../chat-records";
+import { type Attempt, attemptOn, beginAttempt, type ChatStoreHandle, endAttempt } from "./attempts";
+import { cancelStoppedRun } from "./decide-and-stop";
+import { followRun } from "./follow-run";
+import { endCodes } from "./run-events";
+import { askRun } from "./run-stream";
+import { amend, end, fail, failUnsent, nameRun, nextInLine, post } from "./state-changes";
+
+/**
+ * Works through the messages of a chat, one after another, unless this page does already. While another tab is at it,
+ * this one waits to take over.
+ */
+export function workOn(store: ChatStoreHandle, sessionKey: string, { isLoaded = false } = {}): void {
+  if (attemptOn(store, sessionKey)) return;
+  const chat = beginAttempt(store, sessionKey);
+  holdChat(chat, isLoaded).catch((error) => {
+    if (!chat.signal.aborted) reportError(error);
+    endAttempt(chat);
+  });
+}
+
+/** One tab at a time works on a chat. */
+async function holdChat(chat: Attempt, isLoaded: boolean): Promise<void> {
+  const sessionKey = chat.sessionKey();
+  const wasFree = await hold(sessionKey, { ifAvailable: true }, async (isHeld) => {
+    if (!isHeld) return false;
+    if (isLoaded) chat.change(failUnsent);
+    await workThrough(chat);
+    return true;
+  });
+  if (wasFree) return;
+  await hold(sessionKey, { signal: chat.signal }, async () => {
+    // What the other tab wrote last may still be on its way to this one.
+    await chat.pause(settleMs);
+    await workThrough(chat);
+  });
+}
+
+const settleMs = 200;
+
+async function hold<Result>(
+  sessionKey: string,
+  options: LockOptions,
+  work: (isHeld: boolean) => Promise<Result>,
+): Promise<Result> {
+  if (!("locks" in navigator)) return work(true);
+  return navigator.locks.request(`orvik.chat.${sessionKey}`, options, (lock) => work(lock !== null));
+}
+
+async function workThrough(chat: Attempt): Promise<void> {
+  chat.isDriving = true;
+  for (let message = nextInLine(chat.read()); message; message = nextInLine(chat.read())) {
+    if (isDraftSession(chat.sessionKey())) {
+      const conversationId = await openConversation(chat, message);
+      if (conversationId === undefined) continue;
+      return hold(conversationId, {}, async () => {
+        chat.become(conversationId);
+        await workThrough(chat);
+      });
+    }
+    await takeTurn(chat, message);
+  }
+  endAttempt(chat);
+}
+
+/** Creates the conversation of a new chat. However often that is tried, there will be one. */
+async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage): Promise<string | undefined> {
+  try {
+    const headers = { "Idempotency-Key": chat.read().messages[0]?.id ?? id };
+    const conversation = await createConversation(undefined, { circle: space, signal: chat.signal, headers });
+    return conversation.id;
+  } catch (error) {
+    chat.change(fail(id, codeOf(error)));
+    return undefined;
+  }
+}
+
+const codeOf = (error: unknown): string => (isApiError(error) ? error.code : "send_failed");
+
+async function takeTurn(chat: Attempt, { id, space = "own" }: ChatLocalMessage): Promise<void> {
+  const conversationId = chat.sessionKey();
+  try {
+    const known = chat.read().turn?.runId;
+    const runId = known ?? (await handOver(chat, id));
+    if (known === undefined) {
+      chat.change(nameRun(runId));
+      void cancelStoppedRun(chat);
+    }
+    await followRun(chat, { conversationId, runId, space }, { isResumed: known !== undefined });
+  } catch (error) {
+    chat.change(end({ errorCode: codeOf(error) }, Date.now()));
+  }
+}
+
+/** How often a message is sent again while the run in its way does nothing more. */
+const mostRepetitions = 3;
+
+/** Sends a message until a run has taken it. */
+async function handOver(chat: Attempt, messageId: string): Promise<string> {
+  chat.change(post(messageId, Date.now()));
+  for (let repetitions = 0; ; repetitions += 1) {
+    const { messages, turn } = chat.read();
+    const message = messages.find(({ id }) => id === messageId);
+    if (!message || turn?.stoppedAt !== undefined) throw failure("run_cancelled");
+
+    const { run, isTaken } = await send(chat, message);
+    const isOlder = messages.some(({ runId }) => runId === run.runId);
+    if (isTaken && !isOlder) return run.runId;
+
+    const status = (await askRun(run, chat.signal))?.status;
+    if (message.runId === run.runId) {
+      if (!status || !endCodes.get(status)) return run.runId;
+      await takeNewKey(chat, message);
+    } else {
+      // One that waits for decisions may do so for days.
+      const isAtWork = status && !endCodes.has(status) && status !== "awaiting_approval";
+      if (isAtWork) repetitions = 0;
+      if (repetitions === mostRepetitions) throw failure("conversation_busy");
+      await chat.pause(1000);
+    }
+  }
+}
+
+const failure = (code: string) => new ApiError(0, "Not sent", null, { code });
+
+interface Handover {
+  run: RunAddress;
+  /** Otherwise the run is still busy with another message. */
+  isTaken: boolean;
+}
+
+async function send(chat: Attempt, message: ChatLocalMessage): Promise<Handover> {
+  const { text, idempotencyKey = "", attachments = [], mentions = [], space = "own" } = message;
+  const conversationId = chat.sessionKey();
+  const idsOf = (items: { id: string }[]) => items.map(({ id }) => id);
+  const handover = (runId: string, isTaken: boolean) => ({ run: { conversationId, runId, space }, isTaken });
+  try {
+    const { run_id } = await sendChatMessage(
+      { id: conversationId, text, attachments: idsOf(attachments), mentions: idsOf(mentions) },
+      { circle: space, signal: chat.signal, headers: { "Idempotency-Key": idempotencyKey } },
+    );
+    return handover(run_id, true);
+  } catch (error) {
+    const runId = errorBodyString(error, "run_id");
+    if (!isApiError(error) || error.status !== 409 || !runId) throw error;
+    return handover(runId, error.code !== "conversation_busy");
+  }
+}
+
+/**
+ * The message's key leads to a run that has failed for good. Before it is sent as a new one, the old one is taken back,
+ * so that the history has it once.
+ */
+async function takeNewKey(
+  chat: Attempt,
+  { id, idempotencyKey = "", space }: ChatLocalMessage,
+): Promise<void> {
+  const old = { id: chat.sessionKey(), key: idempotencyKey };
+  await withdrawMessage(old, { circle: space, signal: chat.signal }).catch((error) => {
+    if (!isApiError(error) || error.status !== 404) throw error;
+  });
+  chat.change(amend(id, { idempotencyKey: crypto.randomUUID(), runId: undefined }));
+}
