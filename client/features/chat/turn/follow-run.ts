@@ -1,3 +1,4 @@
+import { refreshUnannounced } from "~/client/shared/unannounced-changes";
 import { type RunAddress, refreshConversations } from "../chat-api";
 import { type PendingApproval, parsePendingApprovals } from "../chat-records";
 import type { Attempt } from "./attempts";
@@ -21,6 +22,7 @@ export async function followRun(chat: Attempt, run: RunAddress, how: { isResumed
       case "end":
         chat.change(end(news, Date.now()));
         refreshConversations();
+        refreshUnannounced();
     }
   }
 }
