@@ -234,3 +234,18 @@ test("a member has chats of their own in the owner's space, and what acts for th
   await maya.request("POST", `${chat}/approvals`, yes);
   expect(textOf(await lina.follow(chat))).toBe("Sent.");
 });
+
+test("a history of any length comes page by page, the oldest message first, each once", async () => {
+  const { addLongChat, signIn } = startChats();
+  const { request } = await signIn(cast.maya.email);
+  const chat = `/v1/conversations/${addLongChat(cast.maya.email, 5000)}`;
+  const questions = new Set<string>();
+  let pages = 0;
+  for (let cursor: unknown = ""; cursor !== null; pages += 1) {
+    const query = new URLSearchParams({ limit: "100", ...(cursor ? { cursor: String(cursor) } : {}) });
+    const { body } = await request("GET", `${chat}/messages?${query}`);
+    for (const { role, content } of Object(body).items) if (role === "user") questions.add(content);
+    cursor = body.next_cursor;
+  }
+  expect([pages, questions.size]).toEqual([50, 2500]);
+});

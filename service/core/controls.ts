@@ -1,6 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { unusedCode } from "~/service/auth/two-factor";
+import { longChat } from "~/service/chat/sample/long-chat";
 import type { Person } from "~/service/sample/cast";
+import { createDayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
 import type { PlannedFailures } from "./failures";
 
@@ -52,6 +54,17 @@ export function createControls(world: World, failures: PlannedFailures, requests
         body_text: text,
         attachments: [],
       });
+    },
+    /** Gives the account a chat with so many messages. Returns its identifier. */
+    addLongChat(email: string, length: number) {
+      const { id } = accountOf(email);
+      return world.conversations.put(id, {
+        id: randomUUID(),
+        authorId: id,
+        title: `${length} messages`,
+        updatedAt: world.clock.now(),
+        messages: longChat(length, createDayNames(world.clock)),
+      }).id;
     },
     inviteCode: world.invites.current,
     /** Sets the assistant's pace, holds it and tells it what to answer. */

@@ -1,12 +1,8 @@
-import { Hono } from "hono";
 import { expect, test } from "vitest";
 import { samplePerson } from "~/service/account/sample";
-import { type SignedInEnv, signedIn } from "~/service/auth/signed-in";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
 import { clientOf } from "~/service/testing";
-import { createWorld } from "~/service/world";
-import { holdEventStream } from "./streams";
 
 test("a fifth open stream of an account is refused until another has ended", async () => {
   const { app, controls } = createService();
@@ -24,21 +20,4 @@ test("a fifth open stream of an account is refused until another has ended", asy
   expect(await openStream(await signIn(cast.omar.email))).toBe(200);
   controls.dropStreams();
   expect(await openStream(maya)).toBe(200);
-});
-
-test("a stream ends by itself, and goes on from the last event that the client got", async () => {
-  const world = createWorld(new Date());
-  const app = new Hono<SignedInEnv>().use(signedIn(world)).get("/v1/events", (c) =>
-    holdEventStream(c, world, async ({ lastEventId = "0", send }) => {
-      for (const id of ["1", "2", "3"]) if (id > lastEventId) await send({ id, data: `event ${id}` });
-    }),
-  );
-  const signIn = { transport: "body", method: "password", remember: true, mfa: false } as const;
-  const { accessToken } = await world.sessions.open(cast.maya, signIn);
-  const read = async (headers = {}) =>
-    (
-      await app.request("/v1/events", { headers: { Authorization: `Bearer ${accessToken}`, ...headers } })
-    ).text();
-  expect((await read()).match(/event \d/g)).toEqual(["event 1", "event 2", "event 3"]);
-  expect((await read({ "Last-Event-ID": "2" })).match(/event \d/g)).toEqual(["event 3"]);
 });

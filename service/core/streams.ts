@@ -31,8 +31,6 @@ export function createOpenStreams() {
 }
 
 export type EventStream = {
-  /** The last event that the client got of an earlier stream: it wants what came after. */
-  lastEventId: string | undefined;
   send: (event: SSEMessage) => Promise<void>;
   /** Resolves when the client has left or its session has ended. */
   ended: Promise<unknown>;
@@ -53,13 +51,12 @@ export function holdEventStream(
   if (world.streams.countOf(session.accountId) >= mostStreams) {
     throw new Refusal(429, { code: "too_many_streams" });
   }
-  const lastEventId = c.req.header("Last-Event-ID");
   return streamSSE(c, async (stream) => {
     const { end, ended } = world.streams.add(session);
     stream.onAbort(end);
     const heartbeat = setInterval(() => stream.write(": still here\n\n"), heartbeatMs);
     try {
-      await Promise.race([run({ lastEventId, send: (event) => stream.writeSSE(event), ended }), ended]);
+      await Promise.race([run({ send: (event) => stream.writeSSE(event), ended }), ended]);
     } finally {
       clearInterval(heartbeat);
       end();

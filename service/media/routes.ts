@@ -40,7 +40,7 @@ export function mediaRoutes(world: World) {
       filename: file.name,
       mime: file.type || "application/octet-stream",
       bytes: new Uint8Array(await file.arrayBuffer()),
-      ...(isRecording(file) && { transcript: "What waits for my answer today?" }),
+      ...(isRecording(file) && { transcript: "Where does the Nasser kitchen stand?" }),
     });
     return c.json(recordOf(media), 201);
   });

@@ -1,10 +1,11 @@
 import { sampleBriefs } from "~/service/briefs/sample";
-import { cast } from "~/service/sample/cast";
+import { cast, projects } from "~/service/sample/cast";
 import { say, suggest, think, use } from "../beats";
 import { amount, fileLink, list, table } from "../markdown";
 import type { Scene } from "../scenes";
 
 const { maya, omar, power, tariq, tower } = cast;
+const { kitchen } = projects;
 
 const timeOf = (moment: string) =>
   new Intl.DateTimeFormat("en-GB", {
@@ -48,8 +49,11 @@ export const dayScenes: Scene[] = [
     title: "What Omar sent",
     needs: { messengers: "view" },
     script: ({ world, ownerId }) => {
-      const messages = world.messengers
-        .all(ownerId)
+      const chats = world.messengers.all(ownerId);
+      const isWaiting = chats.some(
+        ({ title, messages }) => title === kitchen.name && messages.at(-1)?.sender_name === omar.name,
+      );
+      const messages = chats
         .flatMap(({ title, messages }) =>
           messages
             .filter(({ sender_name }) => sender_name === omar.name)
@@ -62,12 +66,16 @@ export const dayScenes: Scene[] = [
         use("telegram_search_messages", { query: omar.name }, list(...messages)),
         use("whatsapp_read_messages", { chat: omar.name }, "2 messages"),
         say(
-          "One question and a row of reports. **He wants to know whether to hold the 14 m² of green tiles.**",
+          isWaiting
+            ? "One question and a row of reports. **He wants to know whether to hold the 14 m² of green tiles.**"
+            : "Nothing that waits for you.",
           list(...messages),
           "By mail he sent the stock of his cousin's shop.",
           fileLink("Tile stock.csv"),
         ),
-        suggest({ kind: "reply", label: "Hold the tiles", text: "Ask Omar to hold the green tiles" }),
+        ...(isWaiting
+          ? [suggest({ kind: "reply", label: "Hold the tiles", text: "Ask Omar to hold the green tiles" })]
+          : []),
       ];
     },
   },

@@ -55,6 +55,16 @@ export const compareQuotes = ({ date, shortDate }: DayNames): Beat[] => [
   ),
 ];
 
+const worktopThoughts = [
+  [
+    "Terrazzo",
+    "One piece, 2,600 long, so the island needs no joint. It weighs 195 kg: Omar needs four people.",
+  ],
+  ["Quartzite", "2,500 dearer. The budget has 3,750 left, and the matt fronts want half of that."],
+  ["Granite", "The slab ends at 2,300. A joint in the middle of an island is where everybody puts a hand."],
+  ["Limestone", "Soft and open. There will be lemons in this kitchen."],
+] as const;
+
 export const kitchenScenes: Scene[] = [
   {
     example: "Which joiner is ready in time for the Nasser kitchen?",
@@ -72,12 +82,10 @@ export const kitchenScenes: Scene[] = [
       think(
         "Six yards were asked and four have answered. I go through them one by one and measure each against the island, 2,400 by 900.",
       ),
-      ...["Terrazzo, lot 7", "Quartzite", "Granite", "Limestone"].flatMap((stone) => [
+      ...worktopThoughts.flatMap(([stone, thought]) => [
         use("mailbox_search", { query: stone }, "1 mail"),
         wait(6),
-        think(
-          `${stone}: one piece or two, how thick, who cuts it, and what happens when somebody leaves a lemon on it.`,
-        ),
+        think(thought),
       ]),
       say(
         `**Terrazzo.** Granite is ${amount(costs.worktop - 5750)} cheaper, but comes in two pieces.`,
@@ -129,7 +137,7 @@ export const kitchenScenes: Scene[] = [
       say(
         `On time, with **AED ${amount(left)}** left of ${amount(budget)}.`,
         table(
-          ["", "AED", "Now"],
+          ["Part", "AED", "Now"],
           ["Joinery", costs.joinery, "Samir holds the oak until noon"],
           ["Worktop", costs.worktop, "Terrazzo, lot 7, not ordered"],
           ["Floor tiles", costs.floorTiles, "14 m² at Omar's cousin's"],

@@ -1,5 +1,5 @@
 import { cast } from "~/service/sample/cast";
-import { say, suggest, think, use } from "../beats";
+import { say, think, use } from "../beats";
 import { list, table } from "../markdown";
 import type { Scene } from "../scenes";
 
@@ -21,9 +21,8 @@ export const languageScenes: Scene[] = [
           ["فواصل أغمق", 0, "لا شيء"],
           ["واجهات مطفأة", 1900, "يبقى 1,850 من الميزانية"],
         ),
-        "البلاط الأخضر من **Sahl Tiles** محجوز حتى يوم الجمعة، ولا يتأثر بأيّ منهما.",
+        "البلاط الأخضر من **Sahl Tiles** لا يتأثر بأيّ منهما.",
       ),
-      suggest({ kind: "reply", label: "أجيبي الجميع", text: "Answer everybody who waits for me" }),
     ],
   },
   {
@@ -31,11 +30,11 @@ export const languageScenes: Scene[] = [
     hears: /елен|квартир|ключ/i,
     title: "Что пишет Елена",
     needs: { messengers: "view" },
-    script: ({ weekday }) => [
+    script: () => [
       think("Последние сообщения Елены: ключи, полка для книг и новоселье."),
       use("telegram_read_chat", { chat: elena.name }, "Кто передаёт ключи?"),
       say(
-        `Один вопрос и одна радость, как всегда. **Вопрос:** кто передаёт ключи? Встреча ${weekday(1, "ru")}, 16:00, она придёт прямо с дежурства.`,
+        "Один вопрос и одна радость, как всегда. **Вопрос:** кто передаёт ключи? Встреча завтра в 16:00, она придёт прямо с дежурства.",
         "Ещё открыто:",
         list(
           "замок на балконной двери;",

@@ -83,18 +83,42 @@ export const letterScenes: Scene[] = [
     ],
   },
   {
+    example: "Ask Elena whether half past four suits her",
+    hears: /half past/i,
+    title: "Half past four",
+    needs: { messengers: "view" },
+    script: () => [
+      think(
+        "Mrs Nasser until 16:00, then 25 minutes of road. Half past four leaves five to find a parking space.",
+      ),
+      ask(
+        [
+          messageTo({
+            tool: "telegram_send",
+            chat: elena.name,
+            text: "Would half past four suit you too? I come straight from another kitchen.",
+          }),
+        ],
+        sentOrKept(
+          "Asked. She answers between two operations.",
+          "Then it stays at four, and somebody waits.",
+        ),
+      ),
+    ],
+  },
+  {
     example: "Send Elena the handover list",
     hears: /elena|handover/i,
     title: "Handover list for Elena",
     needs: { mail: "view" },
-    script: ({ weekday }) => [
+    script: () => [
       use("google_drive_search", { text: "handover list" }, "Handover list.md"),
-      say(`Before ${weekday(1)} she should know what is still open.`, fileLink("Handover list.md")),
+      say("She should know before tomorrow what is still open.", fileLink("Handover list.md")),
       ask(
         [
           mailTo({
             to: elena,
-            subject: `${weekday(1)} at four`,
+            subject: "Tomorrow at four",
             text: "Here is the list. Open are the balcony lock and the six pendants.\n\nThe front door opens with 4417.",
             args: { email_cc: aigul.email },
             findings: [
@@ -167,7 +191,7 @@ export const letterScenes: Scene[] = [
             text: "I sign for the keys.",
             findings: [
               {
-                message: `This is the group. ${lina.name} asked you alone.`,
+                message: `${omar.name} reads this group too, and only ${lina.name} asked.`,
                 fix: { kind: "switch_chat", label: lina.name, args: { chat_name: lina.name } },
               },
             ],
