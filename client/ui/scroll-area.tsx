@@ -1,6 +1,6 @@
 import { ScrollArea as ScrollAreaPrimitive } from "radix-ui";
 import type { ComponentProps, Ref, UIEventHandler } from "react";
-import { focusRingClass, mergeClasses } from "./classes";
+import { focusRingInsideClass, mergeClasses } from "./classes";
 
 interface ScrollAreaProps extends Omit<ComponentProps<typeof ScrollAreaPrimitive.Root>, "onScroll"> {
   viewportRef?: Ref<HTMLDivElement>;
@@ -33,7 +33,7 @@ export function ScrollArea({
         aria-label={label}
         tabIndex={0}
         className={mergeClasses(
-          focusRingClass,
+          focusRingInsideClass,
           "size-full overscroll-contain rounded-[inherit]",
           // The content is as wide as the area, so that long lines wrap or are cut short instead of running out of it.
           "*:block!",

@@ -26,20 +26,19 @@ export function TwoPane({ listLabel, list, children, open, expanded = false }: T
   const listPane = useRef<HTMLElement>(null);
   const reader = useRef<HTMLElement>(null);
   const lastInList = useRef<HTMLElement>(null);
+  const wasOpen = useRef(open);
 
-  /** What had the focus last, else the rows, of which the open one takes it. */
-  const placeInList = () =>
-    lastInList.current?.isConnected
-      ? lastInList.current
-      : listPane.current?.querySelector<HTMLElement>("[data-slot$=list][tabindex]");
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: looks for a lost focus whenever a pane comes or goes
   useLayoutEffect(() => {
-    const { activeElement } = document;
-    const lost = !activeElement || activeElement === document.body;
-    if (listHidden && listPane.current?.contains(activeElement)) reader.current?.focus();
-    else if (!listHidden && lost) placeInList()?.focus();
-  }, [listHidden, open]);
+    const { activeElement, body } = document;
+    const list = listPane.current;
+    if (listHidden && list?.contains(activeElement)) reader.current?.focus();
+    if (wasOpen.current && !open && activeElement === body) {
+      // What had the focus last, else the rows, of which one takes it.
+      const rows = list?.querySelector<HTMLElement>("[data-slot$=list][tabindex]");
+      (lastInList.current?.isConnected ? lastInList.current : rows)?.focus();
+    }
+    wasOpen.current = open;
+  });
 
   return (
     <div data-slot="two-pane" className="relative flex min-h-0 flex-1">
