@@ -42,7 +42,7 @@ export function createAssistant(world: World) {
     const carryOut = ({ change, args }: Call) => change?.(world, run.ownerId, args);
     try {
       for (const { afterMs, event } of movesOf(run, carryOut)) {
-        await director.pause(afterMs);
+        if (afterMs > 0) await director.pause(afterMs);
         if (run.status === "cancel_requested" || isOver(run)) return;
         if (event) tell(run, event);
       }

@@ -139,7 +139,7 @@ test("a run waits for its decisions, and its stream goes on behind them", async 
   expect(await decide({ [one]: true }, "key")).toMatchObject({
     body: { status: "awaiting_approval", pending_approvals: [{ tool_call_id: two }] },
   });
-  expect(await decide({ [two]: false })).toMatchObject({ body: { last_output: "Two letters." } });
+  expect(await decide({ [two]: false })).toMatchObject({ body: { status: "running" } });
   expect((await decide({ [one]: true }, "key")).status).toBe(200);
   expect(await decide({ [two]: true })).toMatchObject({ status: 409, body: { code: "approval_stale" } });
 

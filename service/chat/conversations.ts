@@ -5,7 +5,7 @@ import type { Run } from "./runs";
 export type Conversation = {
   readonly id: string;
   /** Who writes in it: the space's owner, or a member of their circle. */
-  readonly authorId: string;
+  readonly author: { id: string; name: string };
   /** The one that goes on in the Telegram bot. */
   readonly channel?: "telegram";
   title: string | null;

@@ -22,7 +22,7 @@ export const conversationChange = z.strictObject({ title: z.string().trim().min(
  * Idempotency-Key. 409 `conversation_busy` names the run that is still going in `run_id`: this message was not taken.
  */
 export const messageBody = z.strictObject({
-  text: z.string().trim().min(1).max(50_000),
+  text: z.string().trim().min(1),
   /** Uploaded files. */
   attachments: z.array(z.string()).max(10).default([]),
   /** Contacts. */

@@ -8,7 +8,7 @@ export type ChatContext = Context<SignedInEnv>;
 
 /** An owner sees all conversations of their space, a member those that they began in it. */
 export const conversationsIn = ({ conversations }: World, { var: { account, user } }: ChatContext) =>
-  conversations.all(account.id).filter(({ authorId }) => user === account || authorId === user.id);
+  conversations.all(account.id).filter(({ author }) => user === account || author.id === user.id);
 
 /** The conversation that the request's address names. */
 export function conversationOf(world: World, c: ChatContext): Conversation {
@@ -20,6 +20,6 @@ export function conversationOf(world: World, c: ChatContext): Conversation {
 /** The same for whoever wants to write in it: nobody does in somebody else's. */
 export function ownConversationOf(world: World, c: ChatContext): Conversation {
   const conversation = conversationOf(world, c);
-  if (conversation.authorId !== c.var.user.id) throw new Refusal(403, { code: "circle_chat_read_only" });
+  if (conversation.author.id !== c.var.user.id) throw new Refusal(403, { code: "circle_chat_read_only" });
   return conversation;
 }

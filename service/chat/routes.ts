@@ -4,7 +4,7 @@ import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { pageOf, pageQuery } from "~/service/core/pages";
 import { idempotencyHeader } from "~/service/core/protocol";
-import { Refusal } from "~/service/core/refusal";
+import { quotaExceeded, Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
@@ -15,27 +15,26 @@ import { type ChatContext, conversationOf, conversationsIn, ownConversationOf } 
 import { runRoutes } from "./run-routes";
 import { createRun, isOver } from "./runs";
 
+const mostCharacters = 50_000;
+
 const listQuery = z.strictObject(pageQuery);
 
 export function chatRoutes(world: World) {
-  const { accounts, clock, conversations, once } = world;
+  const { clock, conversations, once } = world;
   const assistant = createAssistant(world);
   const routes = new Hono<SignedInEnv>();
 
-  function recordOf(c: ChatContext, { id, title, updatedAt, authorId }: Conversation): ConversationRecord {
-    const author = authorId === c.var.user.id ? undefined : accounts.get(authorId);
-    return {
-      id,
-      title,
-      updated_at: new Date(updatedAt).toISOString(),
-      ...(author && { by: { name: author.displayName ?? author.email } }),
-    };
-  }
+  const recordOf = (c: ChatContext, { id, title, updatedAt, author }: Conversation): ConversationRecord => ({
+    id,
+    title,
+    updated_at: new Date(updatedAt).toISOString(),
+    by: author.id === c.var.user.id ? undefined : { name: author.name },
+  });
 
   const begin = ({ var: { account, user } }: ChatContext, channel?: "telegram") =>
     conversations.put(account.id, {
       id: randomUUID(),
-      authorId: user.id,
+      author: { id: user.id, name: user.displayName ?? user.email },
       channel,
       title: null,
       updatedAt: clock.now(),
@@ -105,6 +104,7 @@ export function chatRoutes(world: World) {
         throw new Refusal(409, { code: "conversation_busy", fields: { run_id: current.id } });
       }
       const { text, attachments, mentions } = body;
+      if (text.length > mostCharacters) throw quotaExceeded("run_chars");
       const files = attachments.map((id) => world.media.get(account.id, id));
       const run = createRun({
         ownerId: account.id,

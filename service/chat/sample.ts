@@ -43,7 +43,7 @@ export function sampleConversations(clock: Clock) {
 function conversationOf({ title, author, day, time, turns, parked }: SampleChat, clock: Clock): Conversation {
   const conversation: Conversation = {
     id: idOf("conversation", title),
-    authorId: author.id,
+    author: { id: author.id, name: author.name },
     title,
     updatedAt: Date.parse(clock.since(day, time)),
     messages: turns.flatMap(messagesOf),

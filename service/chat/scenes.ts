@@ -1,6 +1,6 @@
 import { type Grants, type Needs, reaches } from "~/service/circles/rights";
 import type { MediaFile } from "~/service/media/routes";
-import { cast } from "~/service/sample/cast";
+import { cast, type Person } from "~/service/sample/cast";
 import type { DayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
 import { type Beat, say, think } from "./beats";
@@ -34,23 +34,20 @@ export type Stage = DayNames & {
   files: MediaFile[];
 };
 
-/** The first scene that fits counts. An area of the product adds its scenes here. */
-export const topics: { name: string; scenes: Scene[] }[] = [
-  { name: "Your day", scenes: dayScenes },
-  { name: "Letters and messages", scenes: letterScenes },
-  { name: "The Nasser kitchen", scenes: kitchenScenes },
-  { name: "In other languages", scenes: languageScenes },
+/**
+ * The first scene that fits counts. An area of the product adds its scenes here; those that speak of somebody's life
+ * play in that person's space alone.
+ */
+export const topics: { name: string; of?: Person; scenes: Scene[] }[] = [
+  { name: "Your day", of: cast.maya, scenes: dayScenes },
+  { name: "Letters and messages", of: cast.maya, scenes: letterScenes },
+  { name: "The Nasser kitchen", of: cast.maya, scenes: kitchenScenes },
+  { name: "In other languages", of: cast.maya, scenes: languageScenes },
   { name: "How I work", scenes: mannerScenes },
 ];
 
-/** These speak of Maya's life; whoever else signs in has none of it. */
-const hersAlone = [dayScenes, kitchenScenes, letterScenes, languageScenes];
-
-const topicsOf = (ownerId: string) =>
-  topics.filter(({ scenes }) => ownerId === cast.maya.id || !hersAlone.includes(scenes));
-
 export function chooseScene(stage: Stage): { title: string; script: Beat[] } {
-  const known = topicsOf(stage.ownerId);
+  const known = topics.filter(({ of: person }) => !person || person.id === stage.ownerId);
   if (/what can i (try|ask|do)|что .*умеешь|ماذا يمكنني/i.test(stage.text)) {
     const lists = known.map(({ name, scenes }) =>
       [`**${name}**`, list(...scenes.map(({ example }) => example))].join("\n\n"),

@@ -57,10 +57,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
     },
     /** Gives the account a chat with so many messages. Returns its identifier. */
     addLongChat(email: string, length: number) {
-      const { id } = accountOf(email);
+      const { id, displayName } = accountOf(email);
       return world.conversations.put(id, {
         id: randomUUID(),
-        authorId: id,
+        author: { id, name: displayName ?? email },
         title: `${length} messages`,
         updatedAt: world.clock.now(),
         messages: longChat(length, createDayNames(world.clock)),

@@ -34,3 +34,7 @@ export class Refusal extends Error {
     return Response.json(body, { status: this.status, headers });
   }
 }
+
+/** There is too much of something already. */
+export const quotaExceeded = (resource: string) =>
+  new Refusal(409, { code: "quota_exceeded", fields: { resource } });

@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
-import { Refusal } from "~/service/core/refusal";
+import { quotaExceeded } from "~/service/core/refusal";
 import { readQuery } from "~/service/core/request";
 import { limitUpload, readUpload } from "~/service/core/upload";
 import type { World } from "~/service/world";
@@ -65,9 +65,6 @@ export function mediaRoutes(world: World) {
 }
 
 const isRecording = ({ type }: File) => /^(audio\/|video\/webm)/.test(type);
-
-const quotaExceeded = (resource: string) =>
-  new Refusal(409, { code: "quota_exceeded", fields: { resource } });
 
 function recordOf({ id, filename, mime, bytes, transcript }: MediaFile) {
   return { id, filename, mime, size_bytes: bytes.length, transcript };
