@@ -49,6 +49,12 @@ export function useMessengerPinScope() {
   return { scope, setScope, isDisabled };
 }
 
+/** Which of the assistant's models answers. */
+export function useModelTier() {
+  const { value: tier, set: setTier, isDisabled } = usePreference("model_tier");
+  return { tier, setTier, isDisabled };
+}
+
 /** How much of the assistant's reasoning an answer shows. */
 export function useFeedbackView() {
   const { value: view, set: setView, isDisabled } = usePreference("feedback_view");

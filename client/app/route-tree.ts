@@ -1,7 +1,7 @@
 import { AppRoute } from "./routes/app-route";
 import { authBranch } from "./routes/auth-routes";
 import { CaptureRoute } from "./routes/capture-routes";
-import { ChatRoute } from "./routes/chat-routes";
+import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
 import { IndexRoute } from "./routes/index-route";
 import { NotFoundRoute } from "./routes/not-found-route";
@@ -12,7 +12,7 @@ import { settingsRoutes } from "./routes/settings-routes";
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
   IndexRoute,
-  AppRoute.addChildren([ChatRoute, ...plainRoutes, ...settingsRoutes]),
+  AppRoute.addChildren([chatBranch, ...plainRoutes, ...settingsRoutes]),
   authBranch,
   CaptureRoute,
   circleBranch,

@@ -6,6 +6,7 @@ import { IconButton } from "~/client/ui/icon-button";
 import { navRowClass } from "~/client/ui/nav-row";
 import { AccountMenu } from "./account-menu";
 import { FrameDialogStore } from "./frame-dialogs";
+import { RecentChats } from "./recent-chats";
 import { SidebarNav } from "./sidebar-nav";
 
 interface SidebarContentProps {
@@ -19,6 +20,7 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
   return (
     <div className={mergeClasses("flex h-full flex-col", isRail ? "w-10" : "w-full px-2")}>
       <SidebarHeader isRail={isRail} onToggle={onToggle} />
+      {isRail && <RecentChats isRail onNavigate={onNavigate} />}
       <SearchButton isRail={isRail} />
       {isRail && <span aria-hidden className="mx-2 my-2 h-px shrink-0 bg-border-default" />}
       <div
@@ -28,6 +30,7 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
         )}
       >
         <SidebarNav isRail={isRail} onNavigate={onNavigate} />
+        {!isRail && <RecentChats isRail={false} onNavigate={onNavigate} />}
       </div>
       <div className="flex shrink-0 flex-col gap-1 py-2">
         <BugReportButton isRail={isRail} />

@@ -1,12 +1,22 @@
 import { createRoute } from "@tanstack/react-router";
 import { z } from "zod";
-import { PlainScreen } from "../plain-screen";
+import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
 
-export const ChatRoute = createRoute({
+/** Both addresses show one screen, which stays when a new chat gets its own. */
+const ChatRoute = createRoute({
   getParentRoute: () => AppRoute,
-  path: "/chat",
+  path: screenPaths.chat,
   // Another value begins another draft.
   validateSearch: z.object({ draft: z.unknown().optional() }),
-  component: PlainScreen,
+  component: lazyScreen(
+    ["chat"],
+    async () => (await import("~/client/features/chat/chat-screen")).ChatScreen,
+  ),
 });
+
+const NewChatRoute = createRoute({ getParentRoute: () => ChatRoute, path: "/" });
+const ChatSessionRoute = createRoute({ getParentRoute: () => ChatRoute, path: "/$sessionId" });
+
+export const chatBranch = ChatRoute.addChildren([NewChatRoute, ChatSessionRoute]);

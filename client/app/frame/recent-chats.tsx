@@ -1,0 +1,77 @@
+import { ChevronDown, History } from "lucide-react";
+import { useState } from "react";
+import { DeleteAllSessionsButton, SessionList } from "~/client/features/chat/session-list";
+import { textDirection } from "~/client/i18n/locale";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
+import { isAdminHost } from "~/client/stores/host";
+import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
+import { Collapsible, CollapsibleContent, CollapsibleTrigger } from "~/client/ui/collapsible";
+import { logicalSide } from "~/client/ui/direction";
+import { IconButton } from "~/client/ui/icon-button";
+import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
+
+interface RecentChatsProps {
+  isRail: boolean;
+  onNavigate: () => void;
+}
+
+/** The recent chats below the navigation; in the rail behind a button. */
+export function RecentChats({ isRail, onNavigate }: RecentChatsProps) {
+  const isAllowed = useCircleScreenAllowed("chat") && !isAdminHost();
+  if (!isAllowed) return null;
+  return isRail ? <RecentChatsFlyout /> : <RecentChatsRegion onNavigate={onNavigate} />;
+}
+
+function RecentChatsRegion({ onNavigate }: Pick<RecentChatsProps, "onNavigate">) {
+  const { t } = useTranslation("common");
+  return (
+    <Collapsible defaultOpen className="mt-4">
+      <div className="flex h-7 items-center justify-between pe-0.5">
+        <CollapsibleTrigger
+          className={mergeClasses(
+            focusRingInsideClass,
+            "group/recent flex h-7 items-center gap-1 rounded-md px-2.5 font-medium text-faint text-group-label hover:text-foreground",
+          )}
+        >
+          {t("shell.recentGroup")}
+          <ChevronDown
+            aria-hidden
+            className="size-3.5 transition-transform duration-fast group-data-[state=closed]/recent:-rotate-90"
+          />
+        </CollapsibleTrigger>
+        <DeleteAllSessionsButton />
+      </div>
+      <CollapsibleContent>
+        <SessionList onNavigate={onNavigate} />
+      </CollapsibleContent>
+    </Collapsible>
+  );
+}
+
+function RecentChatsFlyout() {
+  const { t, language } = useTranslation("common");
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Popover open={isOpen} onOpenChange={setOpen}>
+      <PopoverTrigger asChild>
+        <IconButton
+          icon={History}
+          label={t("shell.recentChats")}
+          variant="ghost"
+          className="text-muted"
+          iconClassName="size-4.5"
+        />
+      </PopoverTrigger>
+      <PopoverContent
+        side={logicalSide("right", textDirection(language))}
+        align="start"
+        aria-label={t("shell.recentChats")}
+        className="max-h-sidebar-flyout w-sidebar-flyout gap-1 p-1.5"
+      >
+        <PopoverTitle className="px-2.5 py-1.5">{t("shell.recentChats")}</PopoverTitle>
+        <SessionList onNavigate={() => setOpen(false)} />
+      </PopoverContent>
+    </Popover>
+  );
+}

@@ -1,0 +1,54 @@
+import { useParams, useSearch } from "@tanstack/react-router";
+import { useMe } from "~/client/api/me";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { BrandEyesMark } from "~/client/ui/brand";
+import { mergeClasses } from "~/client/ui/classes";
+import { ChatStore, sessionOf } from "./chat-store";
+import { ChatComposer } from "./composer/composer";
+import { MessageList } from "./message-list";
+import { ChatHeader } from "./screen/chat-header";
+import { useChatSession } from "./screen/use-chat-session";
+
+/** New chat and conversation are one screen: what one is writing stays when a new chat gets its address. */
+export function ChatScreen() {
+  const { t } = useTranslation("chat");
+  const conversationId = useParams({ strict: false, select: ({ sessionId }) => sessionId });
+  const draft = useSearch({ strict: false, select: (search) => search.draft });
+  const { sessionKey, isNew, onSend, onRetry, onDelete } = useChatSession(conversationId, draft);
+  const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
+  return (
+    <>
+      <ChatHeader sessionKey={sessionKey} />
+      <div
+        className={mergeClasses(
+          "flex min-h-0 flex-1 flex-col",
+          isEmpty && "hero-light justify-center pb-[12dvh]",
+        )}
+      >
+        {isEmpty ? (
+          <Greeting />
+        ) : (
+          <MessageList sessionKey={sessionKey} onRetry={onRetry} onDelete={onDelete} />
+        )}
+        <div className="mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
+          <ChatComposer key={sessionKey} sessionKey={sessionKey} onSend={onSend} />
+          <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
+        </div>
+      </div>
+    </>
+  );
+}
+
+function Greeting() {
+  const { t } = useTranslation("chat");
+  const { data: profile } = useMe();
+  const [name] = profile?.display_name?.trim().split(/\s+/) ?? [];
+  return (
+    <div className="flex flex-col items-center pb-9 text-brand-mark">
+      <BrandEyesMark motion="alive" className="glow-mark-sm w-mark-hero" />
+      <h2 className="mt-7 text-center font-brand text-4xl text-foreground">
+        {name ? t("empty.greetingNamed", { name }) : t("empty.greeting")}
+      </h2>
+    </div>
+  );
+}

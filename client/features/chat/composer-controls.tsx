@@ -1,0 +1,89 @@
+import { ArrowUp, Hand, Square } from "lucide-react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { IconButton } from "~/client/ui/icon-button";
+import { Spinner } from "~/client/ui/spinner";
+import { type ChatSession, turnStatus } from "./chat-records";
+
+interface ComposerStatusLineProps {
+  session: ChatSession;
+}
+
+/** What the assistant is doing, beside the text that one writes. */
+export function ComposerStatusLine({ session }: ComposerStatusLineProps) {
+  const { t } = useTranslation("chat");
+  const queued = session.messages.filter(({ status }) => status === "queued").length;
+  switch (turnStatus(session)) {
+    case "idle":
+      return null;
+    case "awaiting-approval":
+      return (
+        <StatusText>
+          <Hand aria-hidden className="size-4 text-feed-status-awaiting" />
+          {t("state.awaitingApproval")}
+        </StatusText>
+      );
+    case "cancelling":
+      return (
+        <StatusText>
+          <Spinner />
+          {t("state.cancelling")}
+        </StatusText>
+      );
+    case "connecting":
+      return (
+        <StatusText>
+          <Spinner />
+          {t("state.connecting")}
+        </StatusText>
+      );
+    case "streaming":
+      return (
+        <StatusText>
+          <Spinner />
+          {t("state.streaming")}
+          {queued > 0 && ` ${t("composer.queuedHint", { count: queued })}`}
+        </StatusText>
+      );
+  }
+}
+
+const StatusText = (props: { children: React.ReactNode }) => (
+  <p role="status" className="flex min-w-0 items-center gap-2 truncate text-muted text-subtitle" {...props} />
+);
+
+interface ComposerSendControlsProps {
+  session: ChatSession;
+  canSend: boolean;
+  onSend: () => void;
+  onStop: () => void;
+}
+
+/** A message sent while the assistant works waits for its turn, so both buttons may stand side by side. */
+export function ComposerSendControls({ session, canSend, onSend, onStop }: ComposerSendControlsProps) {
+  const { t } = useTranslation("chat");
+  const status = turnStatus(session);
+  const round = { size: "icon-md", className: "rounded-full" } as const;
+  return (
+    <>
+      {status !== "idle" && (
+        <IconButton
+          {...round}
+          variant="secondary"
+          icon={Square}
+          iconClassName="size-3! fill-current"
+          label={t(status === "cancelling" ? "state.cancelling" : "composer.stop")}
+          busy={status === "cancelling"}
+          onClick={onStop}
+        />
+      )}
+      <IconButton
+        {...round}
+        variant={canSend ? "default" : "secondary"}
+        icon={ArrowUp}
+        label={t("composer.send")}
+        aria-disabled={!canSend}
+        onClick={onSend}
+      />
+    </>
+  );
+}

@@ -1,0 +1,118 @@
+import { useEffect, useReducer, useRef } from "react";
+import { errorMessageKey } from "~/client/api/error-texts";
+import { isAbortError } from "~/client/api/errors";
+import { deleteMedia, uploadMedia } from "~/client/api/upload";
+import type { TextKey } from "~/client/i18n/catalogue";
+import type { ChatAttachment } from "../chat-records";
+
+const MAX_ATTACHMENTS = 10;
+const MAX_ATTACHMENT_BYTES = 20 * 1024 * 1024;
+// biome-ignore format: reads best as a list
+export const ATTACHMENT_EXTENSIONS = [
+  ".pdf", ".docx", ".xlsx", ".csv", ".txt", ".html", ".pptx", ".png", ".jpg", ".jpeg", ".webp", ".mp3", ".mp4", ".wav", ".ogg", ".m4a",
+];
+
+export interface AttachmentEntry {
+  id: string;
+  file: File;
+  /** The service's record, once the upload is over. */
+  media?: ChatAttachment;
+  /** Why the file isn't sent along. */
+  errorKey?: TextKey;
+  /** A refused file stays refused; a failed upload can be tried again. */
+  canRetry?: boolean;
+}
+
+const isUploading = ({ media, errorKey }: AttachmentEntry): boolean => !media && !errorKey;
+
+/** Why a file can't be sent, if it can't. */
+export function refusalOf({ name, size }: Pick<File, "name" | "size">): TextKey | undefined {
+  const dot = name.lastIndexOf(".");
+  const extension = dot > 0 ? name.slice(dot).toLowerCase() : "";
+  if (size === 0) return "chat:media.error.empty";
+  if (size > MAX_ATTACHMENT_BYTES) return "chat:media.error.tooLarge";
+  return ATTACHMENT_EXTENSIONS.includes(extension) ? undefined : "chat:media.error.wrongType";
+}
+
+type Change =
+  | { add: readonly AttachmentEntry[] }
+  | { id: string; entry: Partial<AttachmentEntry> }
+  | { remove: string }
+  | "clear";
+
+function changed(entries: readonly AttachmentEntry[], change: Change): readonly AttachmentEntry[] {
+  if (change === "clear") return [];
+  if ("add" in change) return [...entries, ...change.add];
+  if ("remove" in change) return entries.filter(({ id }) => id !== change.remove);
+  return entries.map((entry) => (entry.id === change.id ? { ...entry, ...change.entry } : entry));
+}
+
+/** Files that upload while the user writes. What isn't sent in the end is deleted again. */
+export function useAttachmentQueue() {
+  const [entries, change] = useReducer(changed, []);
+  const uploads = useRef(new Map<string, AbortController>());
+  const current = useRef(entries);
+  useEffect(() => {
+    current.current = entries;
+  }, [entries]);
+
+  async function upload(id: string, file: File) {
+    const controller = new AbortController();
+    uploads.current.set(id, controller);
+    try {
+      const media = await uploadMedia({ file }, { signal: controller.signal });
+      if (controller.signal.aborted) discard(media);
+      else change({ id, entry: { media } });
+    } catch (error) {
+      if (!isAbortError(error)) change({ id, entry: { errorKey: errorMessageKey(error), canRetry: true } });
+    } finally {
+      uploads.current.delete(id);
+    }
+  }
+
+  function addFiles(files: Iterable<File>) {
+    let places = MAX_ATTACHMENTS - entries.filter(({ errorKey }) => !errorKey).length;
+    const added = [...files].map((file): AttachmentEntry => {
+      const errorKey = places > 0 ? refusalOf(file) : "chat:media.error.queueFull";
+      if (!errorKey) places -= 1;
+      return { id: crypto.randomUUID(), file, ...(errorKey && { errorKey }) };
+    });
+    change({ add: added });
+    for (const { id, file, errorKey } of added) if (!errorKey) void upload(id, file);
+  }
+
+  function remove({ id, media }: AttachmentEntry) {
+    uploads.current.get(id)?.abort();
+    if (media) discard(media);
+    change({ remove: id });
+  }
+
+  useEffect(
+    () => () => {
+      for (const controller of uploads.current.values()) controller.abort();
+      for (const { media } of current.current) if (media) discard(media);
+    },
+    [],
+  );
+
+  return {
+    entries,
+    addFiles,
+    remove,
+    retry({ id, file }: AttachmentEntry) {
+      change({ id, entry: { errorKey: undefined } });
+      void upload(id, file);
+    },
+    isUploading: entries.some(isUploading),
+    /** Hands the uploaded files over to the message that takes them along. */
+    take(): ChatAttachment[] {
+      const taken = entries.flatMap(({ media }) => media ?? []);
+      current.current = [];
+      change("clear");
+      return taken;
+    },
+  };
+}
+
+/** An upload that nobody wants is no loss where it can't be deleted. */
+const discard = ({ id }: ChatAttachment) => void deleteMedia({ id }).catch(() => undefined);

@@ -1,0 +1,140 @@
+import { Paperclip } from "lucide-react";
+import { type ClipboardEvent, type DragEvent, useEffect, useRef, useState } from "react";
+import { tourTargets } from "~/client/features/onboarding/tour-steps";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { mergeClasses } from "~/client/ui/classes";
+import { IconButton } from "~/client/ui/icon-button";
+import { ChatStore, sessionOf } from "../chat-store";
+import { ComposerSendControls, ComposerStatusLine } from "../composer-controls";
+import { type SendMessage, useComposer } from "../use-composer";
+import { AttachmentChips } from "./attachment-chips";
+import { ATTACHMENT_EXTENSIONS } from "./attachment-queue";
+import { MentionList, mentionListId, mentionOptionId } from "./mention-list";
+import { ModelPicker } from "./model-picker";
+
+interface ChatComposerProps {
+  sessionKey: string;
+  onSend: SendMessage;
+}
+
+export function ChatComposer({ sessionKey, onSend }: ChatComposerProps) {
+  const { t } = useTranslation("chat");
+  const canAttach = useCircleCapability("chat.files");
+  const hasOwnAccount = useCircleCapability("chat.ownAccount");
+  const composer = useComposer({ sessionKey, onSend, canMention: useCircleCapability("chat.mention") });
+  const { fieldRef, picker, attachments } = composer;
+  const session = ChatStore((state) => sessionOf(state, sessionKey));
+  const drop = useFileDrop(canAttach ? attachments.addFiles : undefined);
+  const pickerInput = useRef<HTMLInputElement>(null);
+
+  useEffect(() => fieldRef.current?.focus(), [fieldRef]);
+
+  function paste(event: ClipboardEvent) {
+    const { files } = event.clipboardData;
+    if (!canAttach || files.length === 0) return;
+    event.preventDefault();
+    attachments.addFiles(files);
+  }
+
+  return (
+    <div className="w-full">
+      <div
+        data-tour={tourTargets.composer}
+        {...drop.handlers}
+        className={mergeClasses(
+          "relative rounded-3xl border border-border-default bg-surface-raised transition-shadow duration-base",
+          "has-[textarea:focus]:border-primary/60 has-[textarea:focus]:shadow-[0_0_0_4px_var(--color-nav-active-bg)]",
+          drop.isOver && "border-primary/60",
+        )}
+      >
+        {picker.isOpen && <MentionList picker={picker} />}
+        <textarea
+          ref={fieldRef}
+          rows={1}
+          dir="auto"
+          value={composer.text}
+          placeholder={t("composer.placeholder")}
+          aria-label={t("composer.placeholder")}
+          aria-controls={picker.isOpen ? mentionListId : undefined}
+          aria-activedescendant={picker.active && mentionOptionId(picker.active.id)}
+          onChange={({ target }) => composer.setText(target.value)}
+          onKeyDown={composer.onKeyDown}
+          onKeyUp={picker.syncCaret}
+          onClick={picker.syncCaret}
+          onPaste={paste}
+          className="field-sizing-content block max-h-48 min-h-13 w-full resize-none bg-transparent px-5 pt-3.5 pb-1.5 text-base outline-none placeholder:text-faint"
+        />
+        <AttachmentChips queue={attachments} />
+        <div className="flex items-center gap-1 ps-2.5 pe-2 pb-2">
+          {canAttach && (
+            <>
+              <input
+                ref={pickerInput}
+                type="file"
+                multiple
+                hidden
+                accept={ATTACHMENT_EXTENSIONS.join(",")}
+                aria-label={t("media.pickerLabel")}
+                onChange={({ currentTarget }) => {
+                  attachments.addFiles(currentTarget.files ?? []);
+                  currentTarget.value = "";
+                }}
+              />
+              <IconButton
+                icon={Paperclip}
+                label={t("composer.attachFile")}
+                data-tour={tourTargets.attach}
+                variant="ghost"
+                size="icon-md"
+                className="text-muted"
+                onClick={() => pickerInput.current?.click()}
+              />
+            </>
+          )}
+          <div className="min-w-0 flex-1 ps-1">
+            <ComposerStatusLine session={session} />
+          </div>
+          {hasOwnAccount && <ModelPicker />}
+          <ComposerSendControls
+            session={session}
+            canSend={composer.canSend}
+            onSend={composer.send}
+            onStop={composer.stop}
+          />
+        </div>
+        {drop.isOver && (
+          <p className="absolute inset-0 flex items-center justify-center rounded-3xl bg-surface-raised/95 text-muted">
+            {t("media.dropHint")}
+          </p>
+        )}
+      </div>
+    </div>
+  );
+}
+
+/** Takes files that are dropped anywhere on an element. */
+function useFileDrop(onFiles: ((files: FileList) => void) | undefined) {
+  const [isOver, setOver] = useState(false);
+  const carriesFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes("Files");
+  if (!onFiles) return { isOver: false, handlers: {} };
+  return {
+    isOver,
+    handlers: {
+      onDragOver(event: DragEvent) {
+        if (!carriesFiles(event)) return;
+        event.preventDefault();
+        setOver(true);
+      },
+      onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
+        if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setOver(false);
+      },
+      onDrop(event: DragEvent) {
+        setOver(false);
+        if (!carriesFiles(event)) return;
+        event.preventDefault();
+        onFiles(event.dataTransfer.files);
+      },
+    },
+  };
+}

@@ -1,0 +1,128 @@
+import { ArrowDown } from "lucide-react";
+import { type ReactNode, useMemo, useRef, useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { Skeleton } from "~/client/ui/skeleton";
+import { Spinner } from "~/client/ui/spinner";
+import { VirtualList } from "~/client/ui/virtual-list";
+import type { ChatLocalMessage, ChatTurn } from "./chat-records";
+import { LiveAnswer } from "./messages/live-answer";
+import { type MessageActions, MessageBubble } from "./messages/message-bubble";
+import { useMessageList } from "./messages/use-message-list";
+
+interface MessageListProps extends MessageActions {
+  sessionKey: string;
+  /** Stands where there is nothing to read yet. */
+  empty?: ReactNode;
+}
+
+type Row = ChatLocalMessage | { id: string; live: ChatTurn };
+
+/** Less than this from its end, the list follows what is added there. */
+const followsWithinPx = 64;
+
+/** A chat from its first word to its thousandth message, held at its newest. */
+export function MessageList({ sessionKey, onRetry, onDelete, empty }: MessageListProps) {
+  const { t } = useTranslation("chat");
+  const { messages, turn, history, isRetrying, retryHistory } = useMessageList(sessionKey);
+  const scroller = useRef<HTMLDivElement>(null);
+  const [isAtEnd, setAtEnd] = useState(true);
+  const rows = useMemo<readonly Row[]>(
+    () => (turn ? [...messages, { id: `live-${turn.messageId}`, live: turn }] : messages),
+    [messages, turn],
+  );
+
+  if (rows.length === 0) {
+    if (history === "loading") return <MessageListSkeleton />;
+    if (history === "failed") return <HistoryUnavailable isRetrying={isRetrying} onRetry={retryHistory} />;
+    return empty ?? <p className="m-auto text-muted text-sm">{t("list.empty")}</p>;
+  }
+
+  return (
+    <div className="relative flex min-h-0 flex-1 flex-col">
+      {history === "loading" && (
+        <p role="status" className="flex items-center justify-center gap-2 py-2 text-muted text-subtitle">
+          <Spinner />
+          {t("list.loading")}
+        </p>
+      )}
+      {history === "failed" && (
+        <p
+          role="alert"
+          className="flex items-center justify-center gap-2 py-2 text-danger-text text-subtitle"
+        >
+          {t("error.historyUnavailable")}
+          <Button variant="link" size="sm" busy={isRetrying} onClick={retryHistory}>
+            {t(isRetrying ? "error.retryingHistory" : "error.retryHistory")}
+          </Button>
+        </p>
+      )}
+      <div
+        ref={scroller}
+        onScroll={({ currentTarget: { scrollHeight, clientHeight, scrollTop } }) =>
+          setAtEnd(scrollHeight - clientHeight - scrollTop < followsWithinPx)
+        }
+        className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-3 md:px-6"
+      >
+        <div
+          role="log"
+          aria-label={t("list.label")}
+          aria-busy={turn !== undefined}
+          className="mx-auto max-w-content py-4"
+        >
+          <VirtualList items={rows} itemKey={({ id }) => id} estimatedHeight={88} heldAt="end">
+            {(row) => (
+              <div className="pb-3">
+                {"live" in row ? (
+                  <LiveAnswer sessionKey={sessionKey} turn={row.live} />
+                ) : (
+                  <MessageBubble message={row} onRetry={onRetry} onDelete={onDelete} />
+                )}
+              </div>
+            )}
+          </VirtualList>
+        </div>
+      </div>
+      {!isAtEnd && (
+        <Button
+          variant="secondary"
+          size="sm"
+          className="absolute inset-x-0 bottom-3 mx-auto w-fit rounded-full shadow-overlay"
+          onClick={() =>
+            scroller.current?.scrollTo({ top: scroller.current.scrollHeight, behavior: "smooth" })
+          }
+        >
+          <ArrowDown aria-hidden />
+          {t("list.jumpToLatest")}
+        </Button>
+      )}
+    </div>
+  );
+}
+
+function MessageListSkeleton() {
+  const { t } = useTranslation("chat");
+  return (
+    <div
+      role="status"
+      className="mx-auto flex w-full max-w-content flex-1 flex-col justify-end gap-4 px-3 pb-6 md:px-6"
+    >
+      <span className="sr-only">{t("list.loading")}</span>
+      <Skeleton className="h-11 w-2/5 self-end rounded-2xl" />
+      <Skeleton className="h-28 w-3/5 rounded-2xl" />
+      <Skeleton className="h-11 w-1/3 self-end rounded-2xl" />
+    </div>
+  );
+}
+
+function HistoryUnavailable({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
+  const { t } = useTranslation("chat");
+  return (
+    <div role="alert" className="m-auto flex flex-col items-center gap-4 p-6 text-muted text-sm">
+      {t("error.historyUnavailable")}
+      <Button variant="outline" size="sm" busy={isRetrying} onClick={onRetry}>
+        {t(isRetrying ? "error.retryingHistory" : "error.retryHistory")}
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,102 @@
+import { CircleAlert, Clock, Pause } from "lucide-react";
+import { memo, type ReactNode } from "react";
+import { apiErrorKeyForCode } from "~/client/api/error-texts";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
+import { Button } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
+import type { ChatLocalMessage } from "../chat-records";
+import { RunTrace } from "../narration/run-trace";
+import { SentFiles } from "./sent-files";
+import { splitMentions } from "./split-mentions";
+
+export interface MessageActions {
+  onRetry: (messageId: string) => void;
+  onDelete: (messageId: string) => void;
+}
+
+interface MessageBubbleProps extends MessageActions {
+  message: ChatLocalMessage;
+}
+
+export const MessageBubble = memo(function MessageBubble({ message, onRetry, onDelete }: MessageBubbleProps) {
+  const isUser = message.role === "user";
+  return (
+    <div
+      data-message={message.id}
+      className={mergeClasses("flex flex-col gap-1.5", isUser ? "items-end pt-4" : "items-start")}
+    >
+      {message.activity && <RunTrace entries={message.activity} />}
+      {isUser ? (
+        <UserMessage message={message} />
+      ) : (
+        <AssistantMarkdown text={message.text} messageId={message.id} />
+      )}
+      <MessageStatus message={message} onRetry={onRetry} onDelete={onDelete} />
+    </div>
+  );
+});
+
+function UserMessage({
+  message: { text, mentions = [], status, attachments, attachmentIds },
+}: {
+  message: ChatLocalMessage;
+}) {
+  return (
+    <>
+      <SentFiles files={attachments} ids={attachmentIds} />
+      <div
+        dir="auto"
+        className={mergeClasses(
+          "wrap-anywhere max-w-[60%] whitespace-pre-wrap rounded-2xl rounded-ee-sm bg-chat-user px-4 py-2.5 text-chat-bubble-user max-md:max-w-[85%]",
+          status === "queued" && "opacity-70",
+        )}
+      >
+        {mentions.length === 0
+          ? text
+          : splitMentions(text, mentions).map((segment, index) =>
+              segment.kind === "text" ? (
+                segment.text
+              ) : (
+                // biome-ignore lint/suspicious/noArrayIndexKey: a sent text doesn't change.
+                <strong key={index} className="font-medium text-primary">
+                  @{segment.mention.name}
+                </strong>
+              ),
+            )}
+      </div>
+    </>
+  );
+}
+
+function MessageStatus({
+  message: { id, status, errorCode = "send_failed" },
+  onRetry,
+  onDelete,
+}: MessageBubbleProps) {
+  const { t } = useTranslation("chat");
+  const line = (icon: ReactNode, text: string) => (
+    <p className="flex items-center gap-1.5 px-1 text-faint text-xs [&_svg]:size-3.5">
+      {icon}
+      {text}
+    </p>
+  );
+  if (status === "queued") return line(<Clock aria-hidden />, t("list.pending"));
+  if (status === "stopped") return line(<Pause aria-hidden />, t("list.stopped"));
+  if (status !== "failed") return null;
+  return (
+    <p
+      role="alert"
+      className="flex flex-wrap items-center justify-end gap-x-2 px-1 text-danger-text text-subtitle"
+    >
+      <CircleAlert aria-hidden className="size-4 shrink-0" />
+      {t(apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected")}
+      <Button variant="link" size="sm" className="h-7 px-1" onClick={() => onRetry(id)}>
+        {t("list.retrySend")}
+      </Button>
+      <Button variant="link" size="sm" className="h-7 px-1 text-muted" onClick={() => onDelete(id)}>
+        {t("list.deleteFailed.action")}
+      </Button>
+    </p>
+  );
+}

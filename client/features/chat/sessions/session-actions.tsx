@@ -1,0 +1,146 @@
+import { useLocation, useNavigate } from "@tanstack/react-router";
+import { Ellipsis, Pencil, Trash2 } from "lucide-react";
+import { type FormEvent, useId, useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { useSubmission } from "~/client/shared/use-submission";
+import { FormAlert } from "~/client/ui/alert";
+import { Button } from "~/client/ui/button";
+import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuSeparator,
+  DropdownMenuTrigger,
+} from "~/client/ui/dropdown-menu";
+import { IconButton } from "~/client/ui/icon-button";
+import { TextInput } from "~/client/ui/input";
+import { useAmendConversation, useDeleteConversation } from "../chat-api";
+import { ChatStore } from "../chat-store";
+
+const SESSION_TITLE_MAX_CHARS = 200;
+
+interface SessionMenuProps {
+  id: string;
+  label: string;
+  /** The chat of a circle's member, which the owner may delete, but not rename. */
+  isMembers?: boolean;
+  className?: string;
+}
+
+/** What the owner of a space can do to a chat. */
+export function SessionMenu({ id, label, isMembers = false, className }: SessionMenuProps) {
+  const { t } = useTranslation("chat");
+  const [dialog, setDialog] = useState<"rename" | "delete" | null>(null);
+  const close = () => setDialog(null);
+  if (!useCircleCapability("chat.manage")) return null;
+  return (
+    <>
+      <DropdownMenu>
+        <DropdownMenuTrigger asChild>
+          <IconButton
+            icon={Ellipsis}
+            label={t("session.more")}
+            variant="ghost"
+            size="icon-sm"
+            className={className}
+          />
+        </DropdownMenuTrigger>
+        <DropdownMenuContent align="end">
+          {!isMembers && (
+            <>
+              <DropdownMenuItem onSelect={() => setDialog("rename")}>
+                <Pencil aria-hidden />
+                {t("session.rename")}
+              </DropdownMenuItem>
+              <DropdownMenuSeparator />
+            </>
+          )}
+          <DropdownMenuItem variant="destructive" onSelect={() => setDialog("delete")}>
+            <Trash2 aria-hidden />
+            {t("session.delete")}
+          </DropdownMenuItem>
+        </DropdownMenuContent>
+      </DropdownMenu>
+      {dialog === "rename" && <RenameDialog id={id} label={label} onClose={close} />}
+      {dialog === "delete" && <DeleteDialog id={id} label={label} onClose={close} />}
+    </>
+  );
+}
+
+interface SessionDialogProps {
+  id: string;
+  label: string;
+  onClose: () => void;
+}
+
+function RenameDialog({ id, label, onClose }: SessionDialogProps) {
+  const { t } = useTranslation("chat");
+  const fieldId = useId();
+  const [title, setTitle] = useState(label);
+  const { mutateAsync, isPending } = useAmendConversation();
+  const { submit, errorKey } = useSubmission(mutateAsync, onClose);
+  function save(event: FormEvent) {
+    event.preventDefault();
+    if (title.trim()) void submit({ id, title: title.trim() });
+  }
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent aria-describedby={undefined}>
+        <DialogHeader>
+          <DialogTitle>{t("session.rename")}</DialogTitle>
+        </DialogHeader>
+        <form onSubmit={save} className="flex flex-col gap-4">
+          <label htmlFor={fieldId} className="font-medium text-sm">
+            {t("session.renameLabel")}
+          </label>
+          <TextInput
+            id={fieldId}
+            dir="auto"
+            value={title}
+            maxLength={SESSION_TITLE_MAX_CHARS}
+            onChange={({ target }) => setTitle(target.value)}
+          />
+          <FormAlert message={errorKey && t(errorKey)} />
+          <DialogFooter>
+            <Button type="button" variant="ghost" onClick={onClose}>
+              {t("session.cancel")}
+            </Button>
+            <Button type="submit" busy={isPending} disabled={!title.trim()}>
+              {t("session.renameSave")}
+            </Button>
+          </DialogFooter>
+        </form>
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+function DeleteDialog({ id, label, onClose }: SessionDialogProps) {
+  const { t } = useTranslation("chat");
+  const navigate = useNavigate();
+  const isOpen = useLocation({ select: ({ pathname }) => pathname === `${screenPaths.chat}/${id}` });
+  const { mutateAsync, isPending } = useDeleteConversation();
+  const { submit, errorKey } = useSubmission(mutateAsync, () => {
+    onClose();
+    ChatStore.getState().forgetSession(id);
+    if (isOpen) return navigate({ to: screenPaths.chat, replace: true });
+  });
+  return (
+    <ConfirmDialog
+      open
+      onClose={onClose}
+      title={t("session.deleteConfirmTitle")}
+      cancelLabel={t("session.cancel")}
+      confirmLabel={t("session.deleteConfirm")}
+      onConfirm={() => void submit({ id })}
+      busy={isPending}
+      error={errorKey && t(errorKey)}
+    >
+      <p className="wrap-anywhere">{t("session.deleteConfirmBody", { label })}</p>
+    </ConfirmDialog>
+  );
+}
