@@ -85,6 +85,6 @@ export async function showLanguage(language: Language): Promise<void> {
   if (wantedLanguage === language && i18n.language !== language) await i18n.changeLanguage(language);
 }
 
-function currentLanguage(): Language {
+export function currentLanguage(): Language {
   return isSupportedLocale(i18n.language) ? i18n.language : defaultLocale;
 }

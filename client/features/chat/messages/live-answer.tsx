@@ -1,5 +1,6 @@
 import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
 import type { ChatTurn } from "../chat-records";
+import { RunStatusLine } from "../narration/run-status-line";
 import { RunTrace } from "../narration/run-trace";
 import { ParkedCalls } from "./parked-calls";
 
@@ -9,15 +10,13 @@ interface LiveAnswerProps {
 }
 
 /** The answer that is being written: what the assistant does, what it has said, and what it waits for. */
-export function LiveAnswer({
-  sessionKey,
-  turn: { messageId, runId, buffer, activity, park },
-}: LiveAnswerProps) {
+export function LiveAnswer({ sessionKey, turn }: LiveAnswerProps) {
+  const { messageId, runId, buffer, activity, park } = turn;
   return (
     <div className="flex flex-col gap-1.5">
-      <RunTrace entries={activity} />
+      {park ? <RunTrace entries={activity} /> : <RunStatusLine turn={turn} />}
       {buffer !== "" && <AssistantMarkdown text={buffer} messageId={runId ?? messageId} streaming={!park} />}
-      {park && <ParkedCalls sessionKey={sessionKey} park={park} />}
+      {park && <ParkedCalls key={park.key} sessionKey={sessionKey} park={park} />}
     </div>
   );
 }

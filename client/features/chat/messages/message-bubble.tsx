@@ -26,7 +26,7 @@ export const MessageBubble = memo(function MessageBubble({ message, onRetry, onD
       data-message={message.id}
       className={mergeClasses("flex flex-col gap-1.5", isUser ? "items-end pt-4" : "items-start")}
     >
-      {message.activity && <RunTrace entries={message.activity} />}
+      {message.activity && <RunTrace entries={message.activity} endedAt={message.at} />}
       {isUser ? (
         <UserMessage message={message} />
       ) : (

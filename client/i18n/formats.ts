@@ -1,0 +1,8 @@
+import { currentLanguage } from "./i18n";
+import { intlLocaleTag } from "./locale";
+
+/* Dates as text. Formatters that look alike are one function. */
+
+/** Such as "14 October". */
+export const formatDayAndMonth = (date: Date): string =>
+  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { day: "numeric", month: "long" }).format(date);
