@@ -216,3 +216,20 @@ export const { fetch: cancelRun } = defineMutation({
   path: (run: RunAddress) => `${runPath(run)}/cancel`,
   answer: z.unknown(),
 });
+
+/* What the owner of a space can do to a member's run. The first decision counts. */
+
+export const { useMutation: useDecideMemberRun } = defineMutation({
+  name: "decideMemberRun",
+  path: ({ id }: { id: string; decisions: ApprovalDecisions }) => apiPath`/v1/conversations/${id}/approvals`,
+  body: ({ decisions }) => decisions,
+  answer: z.unknown(),
+  refreshes: [conversationsPath],
+});
+
+export const { useMutation: useCancelMemberRun } = defineMutation({
+  name: "cancelMemberRun",
+  path: ({ id }: { id: string }) => apiPath`/v1/conversations/${id}/cancel`,
+  answer: z.unknown(),
+  refreshes: [conversationsPath],
+});

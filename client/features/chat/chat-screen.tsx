@@ -3,11 +3,15 @@ import { useMe } from "~/client/api/me";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
-import { ChatStore, sessionOf } from "./chat-store";
+import { resolveSessionKey, sessionOf } from "./chat-records";
+import { ChatStore } from "./chat-store";
 import { ChatComposer } from "./composer/composer";
 import { MessageList } from "./message-list";
 import { ChatHeader } from "./screen/chat-header";
+import { MemberRunPanel } from "./screen/member-run";
 import { useChatSession } from "./screen/use-chat-session";
+import { useJoinRun } from "./screen/use-join-run";
+import { useMemberName } from "./screen/use-member-name";
 
 /** New chat and conversation are one screen: what one is writing stays when a new chat gets its address. */
 export function ChatScreen() {
@@ -15,6 +19,9 @@ export function ChatScreen() {
   const conversationId = useParams({ strict: false, select: ({ sessionId }) => sessionId });
   const draft = useSearch({ strict: false, select: (search) => search.draft });
   const { sessionKey, isNew, onSend, onRetry, onDelete } = useChatSession(conversationId, draft);
+  const id = ChatStore((state) => resolveSessionKey(state, sessionKey));
+  const { isKnown, memberName } = useMemberName(id);
+  useJoinRun(id, isKnown && memberName === null);
   const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
   return (
     <>
@@ -31,8 +38,16 @@ export function ChatScreen() {
           <MessageList sessionKey={sessionKey} onRetry={onRetry} onDelete={onDelete} />
         )}
         <div className="mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
-          <ChatComposer key={sessionKey} sessionKey={sessionKey} onSend={onSend} />
-          <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
+          {memberName ? (
+            <MemberRunPanel conversationId={id} memberName={memberName} />
+          ) : (
+            isKnown && (
+              <>
+                <ChatComposer key={sessionKey} sessionKey={sessionKey} onSend={onSend} />
+                <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
+              </>
+            )
+          )}
         </div>
       </div>
     </>

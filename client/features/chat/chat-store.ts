@@ -19,7 +19,7 @@ import { attemptOn, type ChatStoreHandle, changeSession, endAllAttempts, endAtte
 import { createTurnControls } from "./turn/decide-and-stop";
 import { keepChats, noChats } from "./turn/device-record";
 import { workOn } from "./turn/send-queue";
-import { discard, nextInLine, prune, queue } from "./turn/state-changes";
+import { discard, join, nextInLine, prune, queue } from "./turn/state-changes";
 
 interface ChatActions {
   /** Queues a message. The first one of a new chat also creates its conversation. */
@@ -36,6 +36,8 @@ interface ChatActions {
   /** Decides the calls on which the chat's run waits. */
   approve: (sessionKey: string, decisions: ApprovalDecisions) => void;
   stop: (sessionKey: string) => void;
+  /** Follows a run that another device began. */
+  joinRun: (conversationId: string, question: string, runId: string) => void;
   setDraftText: (sessionKey: string, text: string) => void;
   setDraftMentions: (sessionKey: string, mentions: readonly ChatMention[]) => void;
   /** Drops what the page and the device hold of a chat that was deleted. */
@@ -100,6 +102,12 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     },
     approve: (sessionKey, decisions) => askOfTurn({ sessionKey, decisions }),
     stop: (sessionKey) => askOfTurn({ sessionKey }),
+    joinRun(conversationId, text, runId) {
+      const { messages, turn } = sessionOf(get(), conversationId);
+      if (turn || messages.some((message) => message.runId === runId)) return;
+      changeSession(handle, conversationId, join({ text, runId, space: currentCircleScope() }, Date.now()));
+      workOn(handle, conversationId);
+    },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
     forgetSession(sessionKey) {

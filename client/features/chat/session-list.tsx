@@ -12,7 +12,8 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { type Conversation, useConversations, useDeleteAllConversations } from "./chat-api";
-import { ChatStore, sessionOf } from "./chat-store";
+import { sessionOf } from "./chat-records";
+import { ChatStore } from "./chat-store";
 import { SessionMenu } from "./sessions/session-actions";
 import { groupSessions, sessionLabel } from "./sessions/session-rows";
 

@@ -1,6 +1,7 @@
 import { useMemo } from "react";
 import { useChatHistory } from "../chat-api";
-import { ChatStore, resolveSessionKey, sessionOf } from "../chat-store";
+import { resolveSessionKey, sessionOf } from "../chat-records";
+import { ChatStore } from "../chat-store";
 import { mergeHistory } from "./merge-history";
 
 /** What a chat shows: its messages, and the answer that is being written. */

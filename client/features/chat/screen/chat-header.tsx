@@ -1,8 +1,8 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { PageHeader } from "~/client/ui/page-header";
 import { useConversations } from "../chat-api";
-import { isDraftSession } from "../chat-records";
-import { ChatStore, resolveSessionKey, sessionOf } from "../chat-store";
+import { isDraftSession, resolveSessionKey, sessionOf } from "../chat-records";
+import { ChatStore } from "../chat-store";
 import { SessionMenu } from "../sessions/session-actions";
 import { sessionLabel } from "../sessions/session-rows";
 

@@ -1,7 +1,8 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useState } from "react";
 import { ConnectivityStore } from "~/client/stores/connectivity";
-import { ChatStore, openDraftSession, resolveSessionKey } from "../chat-store";
+import { resolveSessionKey } from "../chat-records";
+import { ChatStore, openDraftSession } from "../chat-store";
 import { type ComposerPrefill, takeComposerPrefill } from "../composer-prefill";
 import type { SendMessage } from "../use-composer";
 

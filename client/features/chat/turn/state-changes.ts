@@ -75,6 +75,16 @@ export const nameRun =
     turn: turn && { ...turn, runId },
   });
 
+/** ──► running: a run that was begun elsewhere answers a message that this device knows from the history. */
+export const join =
+  ({ text, runId, space }: Pick<ChatLocalMessage, "text" | "runId" | "space">, now: number): Change =>
+  (chat) => {
+    const id = `${runId}-question`;
+    const question: ChatLocalMessage = { id, role: "user", text, at: now, status: "sending", runId, space };
+    const turn = { messageId: id, runId, startedAt: now, buffer: "", activity: [] };
+    return { ...chat, messages: [...chat.messages, question], turn };
+  };
+
 const changeTurn =
   (change: (turn: ChatTurn) => Partial<ChatTurn>): Change =>
   (chat) =>

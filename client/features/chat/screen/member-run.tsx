@@ -1,0 +1,80 @@
+import { Square } from "lucide-react";
+import { useEffect } from "react";
+import { apiErrorKeyForCode } from "~/client/api/error-texts";
+import { isApiError } from "~/client/api/errors";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { queryClient } from "~/client/stores/query-cache";
+import { Button } from "~/client/ui/button";
+import { Spinner } from "~/client/ui/spinner";
+import {
+  type ApprovalDecisions,
+  historyQueryKey,
+  useCancelMemberRun,
+  useConversationRun,
+  useDecideMemberRun,
+} from "../chat-api";
+import { parsePendingApprovals } from "../chat-records";
+import { ParkedCalls } from "../messages/parked-calls";
+import { endCodes } from "../turn/run-events";
+
+const MEMBER_RUN_POLL_MS = 5000;
+
+interface MemberRunPanelProps {
+  conversationId: string;
+  memberName: string;
+}
+
+/** The owner's view of what a member's assistant does in the owner's space: to follow, to decide, to stop. */
+export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPanelProps) {
+  const { t } = useTranslation("chat");
+  const { data: run } = useConversationRun(conversationId, {
+    query: { staleTime: 0, refetchInterval: MEMBER_RUN_POLL_MS, retry: false },
+  });
+  const { mutate: decide, isPending: submitting, error, reset } = useDecideMemberRun();
+  const { mutate: stop, isPending: isStopping } = useCancelMemberRun();
+
+  const state = run && `${run.run_id} ${run.status}`;
+  useEffect(() => {
+    if (state === undefined) return;
+    reset();
+    void queryClient.invalidateQueries({ queryKey: historyQueryKey(conversationId) });
+  }, [state, reset, conversationId]);
+
+  const isActive = run && !endCodes.has(run.status);
+  const pending = run?.status === "awaiting_approval" ? parsePendingApprovals(run.pending_approvals) : [];
+  const code = isApiError(error) ? error.code : "approval_failed";
+  const stopButton = (
+    <Button variant="outline" size="sm" busy={isStopping} onClick={() => stop({ id: conversationId })}>
+      <Square aria-hidden className="size-3! fill-current" />
+      {t("memberChat.stop")}
+    </Button>
+  );
+  return (
+    <div className="flex flex-col gap-3 pb-3">
+      {isActive && pending.length === 0 && (
+        <div className="flex items-center justify-between gap-3 rounded-2xl bg-surface-raised px-4 py-3 ring-1 ring-border-default">
+          <p role="status" className="flex min-w-0 items-center gap-2.5 text-muted text-sm">
+            <Spinner />
+            {t("memberChat.working", { name })}
+          </p>
+          {stopButton}
+        </div>
+      )}
+      {isActive && pending.length > 0 && (
+        <>
+          <ParkedCalls
+            key={[run.run_id, ...pending.map(({ toolCallId }) => toolCallId)].join(" ")}
+            title={t("memberChat.wantsTo", { name })}
+            help={t("memberChat.body", { name })}
+            pending={pending}
+            submitting={submitting}
+            errorKey={error && (apiErrorKeyForCode(code) ?? "errors:common.unexpected")}
+            onDecide={(decisions: ApprovalDecisions) => decide({ id: conversationId, decisions })}
+          />
+          <div className="flex justify-end">{stopButton}</div>
+        </>
+      )}
+      <p className="text-center text-faint text-xs">{t("memberChat.note", { name })}</p>
+    </div>
+  );
+}
