@@ -48,6 +48,7 @@ export const chatMarkdownComponents: Components = {
   ol: ({ node, ...props }) => (
     <ol dir="auto" {...props} className={mergeClasses(blockClass, "flex list-decimal flex-col gap-1 ps-6")} />
   ),
+  li: ({ node, ...props }) => <li {...props} className="[unicode-bidi:plaintext]" />,
   blockquote: ({ node, ...props }) => (
     <blockquote
       dir="auto"
