@@ -1,11 +1,11 @@
 import { beforeAll, expect, test } from "vitest";
-import { loadTexts, translate } from "~/client/i18n/i18n";
+import { i18n, loadTexts } from "~/client/i18n/i18n";
 import type { Translate } from "~/client/i18n/use-translation";
 import type { RunActivityEntry } from "../chat-records";
 import { entryText, narrationOutcome, runStatusText, runSummaryText } from "./narration";
 
 beforeAll(() => loadTexts(["chat"]));
-const t: Translate<"chat"> = (key, values) => translate(key.includes(":") ? key : `chat:${key}`, values);
+const t: Translate<"chat"> = (key, values) => i18n.t(key, { ns: "chat", ...values });
 const entry = (more: Partial<RunActivityEntry>): RunActivityEntry => ({
   id: "1",
   channel: "tool",
