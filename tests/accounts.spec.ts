@@ -42,9 +42,10 @@ async function chooseRussian(page: Page) {
   await page.getByRole("option", { name: "Russian" }).click();
 }
 
-async function signOutInRussian(page: Page) {
-  await page.getByRole("button", { name: /^Меню аккаунта/ }).click();
-  await page.getByRole("menuitem", { name: "Выйти" }).click();
+/** The language is the account's, which arrives a little after its name. */
+async function signOutInAnyLanguage(page: Page) {
+  await page.getByRole("button", { name: /^(Account menu|Меню аккаунта)/ }).click();
+  await page.getByRole("menuitem", { name: /^(Sign out|Выйти)$/ }).click();
 }
 
 test.describe("two people at one browser", () => {
@@ -78,7 +79,7 @@ test.describe("two people at one browser", () => {
     // Who signs out leaves no address behind for the next.
     service.controls.expireAccessTokens();
     await page.keyboard.press("Escape");
-    await signOutInRussian(page);
+    await signOutInAnyLanguage(page);
     for (const one of [page, tab]) await expect(one).toHaveURL("/auth/login");
     await signIn(tab, samplePerson);
     await expect(ofMaya(tab)).toBeVisible();
@@ -111,7 +112,7 @@ test.describe("two people at one browser", () => {
     }
 
     await takeOver(lina);
-    await signOutInRussian(page);
+    await signOutInAnyLanguage(page);
     await expect(page).toHaveURL("/auth/login");
     await expect.poll(() => page.evaluate(() => localStorage.getItem("orvik.signed-out"))).toBeNull();
     await page.goto("/");
