@@ -6,6 +6,8 @@ export default defineConfig({
   testDir: "tests",
   outputDir: "test-results/journeys",
   fullyParallel: true,
+  // A journey waits about as long as it works.
+  workers: "75%",
   forbidOnly: Boolean(process.env.CI),
   retries: process.env.CI ? 1 : 0,
   reporter: "list",

@@ -49,3 +49,17 @@ test("the address of the terms leads to their page", async ({ page }) => {
   await page.goto("/auth/terms?lng=ru");
   await expect(page.getByRole("heading", { name: "Условия использования" })).toBeVisible();
 });
+
+for (const { host, home } of [
+  { host: "admin.localhost", home: "Back to the admin home" },
+  { host: "tg.localhost", home: "Back to Needs you" },
+] as const) {
+  test.describe(host, () => {
+    test.use({ host });
+    test("has none of the client's pages, and names its own", async ({ page, service }) => {
+      await enterAsMaya(page, service);
+      await page.goto("/chat");
+      await expect(page.getByRole("link", { name: home })).toBeVisible();
+    });
+  });
+}

@@ -7,6 +7,8 @@ import { moment, moveDate } from "./browser";
 import { registrationOf, startTestService, type TestService } from "./service";
 
 interface Journey {
+  /** Where the page is: the client itself, the administration or the mini app. */
+  host: "localhost" | "admin.localhost" | "tg.localhost";
   /** What the browser's pages take for now. */
   movedDate: Disposable;
   /** Errors of pages that nobody caught. A journey that ends with any has failed. */
@@ -30,9 +32,14 @@ export const serviceTest = base.extend<{ now: Date; service: TestService }>({
   },
 });
 
-/** Journeys through the built client, at the address and time of their service. */
+/**
+ * Journeys through the built client, at the address and time of their service. `service.controls` makes requests fail
+ * or wait, drops streams and moves the service's own time; `holdAnswer` keeps one answer back until it is wanted;
+ * `context.setOffline` takes the connection, and `context.newPage` opens another tab.
+ */
 export const test = serviceTest.extend<Journey>({
-  baseURL: async ({ service }, use) => use(service.url),
+  host: ["localhost", { option: true }],
+  baseURL: async ({ service, host }, use) => use(service.url.replace("localhost", host)),
   movedDate: [
     async ({ context, service }, use) => use(await moveDate(context, service.controls.now())),
     { auto: true },
@@ -75,28 +82,39 @@ export async function signOut(page: Page): Promise<void> {
 }
 
 /** Gives the browser a session without a walk through the sign-in. Returns its access token. */
-async function enter(page: Page, step: "login" | "register" | "mfa/verify", data: object) {
+async function enter(
+  page: Page,
+  { url }: TestService,
+  step: "login" | "register" | "mfa/verify",
+  data: object,
+) {
   const headers = { ...cookieClientHeader, "Idempotency-Key": crypto.randomUUID() };
-  const answer = await page.request.post(`/v1/auth/web/${step}`, { headers, data });
+  const answer = await page.request.post(`${url}/v1/auth/web/${step}`, { headers, data });
   expect(answer.ok(), await answer.text()).toBe(true);
+  // Only the browser itself finds the administration's host, so its cookie is laid there.
+  const cookies = await page.context().cookies(`${url}/v1/auth/web`);
+  await page.context().addCookies(cookies.map((cookie) => ({ ...cookie, domain: "admin.localhost" })));
   const { access_token, challenge }: { access_token: string; challenge?: string } = await answer.json();
   return { access_token, challenge };
 }
 
 /** Anybody who lives in the service from the start: all have the same password, and some a second factor. */
-export async function enterAs(page: Page, { controls }: TestService, { email }: { email: string }) {
+export async function enterAs(page: Page, service: TestService, { email }: { email: string }) {
   const { password } = samplePerson;
-  const first = await enter(page, "login", { email, password, remember: true });
-  const { challenge } = first;
-  if (!challenge) return first.access_token;
-  const second = await enter(page, "mfa/verify", { challenge, code: controls.authenticatorCode(email) });
-  return second.access_token;
+  const { access_token, challenge } = await enter(page, service, "login", {
+    email,
+    password,
+    remember: true,
+  });
+  if (!challenge) return access_token;
+  const code = service.controls.authenticatorCode(email);
+  return (await enter(page, service, "mfa/verify", { challenge, code })).access_token;
 }
 
 export const enterAsMaya = (page: Page, service: TestService) => enterAs(page, service, samplePerson);
 
 export async function enterAsNewcomer(page: Page, service: TestService) {
-  return (await enter(page, "register", registrationOf(service))).access_token;
+  return (await enter(page, service, "register", registrationOf(service))).access_token;
 }
 
 /** Why the check may leave something for people to judge. Any other reason counts as a fault. */

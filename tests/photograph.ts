@@ -51,7 +51,7 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   if (!url.pathname.startsWith("/auth")) {
     // The profile's language replaces the device's.
     const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
-    await page.request.patch("/v1/me", { headers, data: { language } });
+    await page.request.patch(`${service.url}/v1/me`, { headers, data: { language } });
   }
   await page.goto(url.href);
   await settle();
