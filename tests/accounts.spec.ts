@@ -40,6 +40,7 @@ async function openLanguageSetting(page: Page) {
 async function chooseRussian(page: Page) {
   await page.getByRole("combobox").click();
   await page.getByRole("option", { name: "Russian" }).click();
+  await expect(page.getByRole("listbox")).toHaveCount(0);
 }
 
 /** The language is the account's, which arrives a little after its name. */
@@ -151,4 +152,25 @@ test("whoever signs in again in one tab goes on in the others, with what they we
   await expect(page.getByLabel("Name")).toHaveValue("Nour");
   await button(page, "Continue").click();
   await expect(page.getByRole("heading", { name: "Hi, Nour!" })).toBeVisible();
+});
+
+test("whoever signs in again to prove who they are keeps the session of their other tabs", async ({
+  page,
+  context,
+  service,
+}) => {
+  const tab = await context.newPage();
+  await enterAs(page, service, samplePerson);
+  await page.goto("/chat");
+  await openLanguageSetting(page);
+  const refusal = { kind: "refuse", status: 403, code: "mfa_reauth_required" } as const;
+  service.controls.fail({ path: "/v1/auth/mfa/totp", how: refusal });
+  await tab.goto("/chat?settings=security");
+  await button(tab, "Set up").click();
+  await button(tab, "Sign in again").click();
+  await expect(tab).toHaveURL("/auth/login");
+  service.controls.expireAccessTokens();
+  await chooseRussian(page);
+  await expect.poll(() => accountOf(service, samplePerson)).toMatchObject({ language: "ru" });
+  await expect(page.getByRole("combobox")).toBeVisible();
 });

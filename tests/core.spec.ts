@@ -143,6 +143,24 @@ test("a sign-out that the service missed is made good at the next start", async 
   expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
 });
 
+test("a sign-out leaves whoever signs in meanwhile in another tab alone", async ({
+  service,
+  signedIn,
+  openTab,
+}) => {
+  const other = await openTab();
+  const answer = await holdAnswer(other, "/v1/auth/web/register");
+  const signUp = other.evaluate((registration) => core.signUp(registration), registrationOf(service));
+  await answer.given;
+  const end = signedIn.evaluate(() => core.signOutEverywhere());
+  await expect.poll(() => signedIn.evaluate(() => core.session().token)).toBeNull();
+  answer.release();
+  await signUp;
+  await end;
+  service.controls.expireAccessTokens();
+  expect(await other.evaluate(() => core.getMe())).toMatchObject({ email: newcomer.email });
+});
+
 test("signing out of a session that has ended already is no failure", async ({ service, signedIn }) => {
   service.controls.fail({ path: logoutPath, how: { kind: "refuse", status: 401 } });
   expect(await signedIn.evaluate(() => core.signOutEverywhere())).toMatchObject({ revocation: "revoked" });

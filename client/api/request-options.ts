@@ -9,6 +9,8 @@ export interface RequestOptions extends RequestInit {
    */
   auth?: "required" | "no-refresh" | "none";
   responseType?: "json" | "stream" | "blob";
+  /** For one of several requests with the session cookie that nothing may come between; see `takeCookieTurn`. */
+  holdsCookieTurn?: boolean;
   /** Told the status of a successful answer, where 200 and 201 mean different things. */
   onStatus?: (status: number) => void;
 }

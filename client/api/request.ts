@@ -80,6 +80,7 @@ async function send(call: Call, refreshes: number): Promise<unknown> {
     timeoutMs = defaultRequestTimeoutMs,
     auth = "required",
     responseType,
+    holdsCookieTurn,
     onStatus,
     ...init
   } = call.options;
@@ -87,7 +88,8 @@ async function send(call: Call, refreshes: number): Promise<unknown> {
   const headers = requestHeaders(call, auth);
   const deadline = createDeadline(timeoutMs, init.signal);
   try {
-    const response = await reach(address, { ...init, headers }, deadline);
+    const request = { ...init, headers };
+    const response = await reach(() => sendToApi(address, request, deadline, holdsCookieTurn), deadline);
     if (response.ok) {
       const answer = await readAnswer(response, responseType, deadline);
       if (auth === "required" && !call.isSameSignIn()) {
@@ -127,14 +129,14 @@ function withoutAuthorization(call: Call): Call {
   return { ...call, options: { ...call.options, headers } };
 }
 
-async function reach(address: URL, init: RequestInit, deadline: Deadline): Promise<Response> {
+async function reach(sendRequest: () => Promise<Response>, { signal }: Deadline): Promise<Response> {
   const { setOffline } = ConnectivityStore.getState();
   try {
-    const response = await sendToApi(address, init, deadline);
+    const response = await sendRequest();
     setOffline(false);
     return response;
   } catch (error) {
-    const failure = requestFailure(error, deadline.signal);
+    const failure = requestFailure(error, signal);
     if (failure instanceof ApiError && failure.code === "network_error") setOffline(true);
     throw failure;
   }

@@ -66,7 +66,12 @@ export async function takeCookieTurn<Result>(
   return "locks" in navigator ? navigator.locks.request("orvik.session-cookie", { signal }, work) : work();
 }
 
-export async function sendToApi(address: URL, request: RequestInit, deadline: Deadline): Promise<Response> {
+export async function sendToApi(
+  address: URL,
+  request: RequestInit,
+  deadline: Deadline,
+  holdsCookieTurn = false,
+): Promise<Response> {
   const { signal } = deadline;
   // A request with the cookie outlives the page that is left, or the cookie in its answer would be lost.
   const keepalive = request.credentials === "include";
@@ -74,5 +79,5 @@ export async function sendToApi(address: URL, request: RequestInit, deadline: De
     deadline.start();
     return fetch(address, { ...request, signal, keepalive });
   };
-  return keepalive ? takeCookieTurn(send, signal) : send();
+  return keepalive && !holdsCookieTurn ? takeCookieTurn(send, signal) : send();
 }

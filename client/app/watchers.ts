@@ -62,15 +62,19 @@ export function useDesktopDeepLinks(): void {
   }, [navigate]);
 }
 
-/** Whoever signs in again in one tab is back in all of them: a sign-in page that waits for them goes on. */
+/** Whoever signs out, or in again, in one tab does so in all of them. */
 export function useSessionEvents(): void {
   const router = useRouter();
   useEffect(
     () =>
-      listenSessionEvents(() => {
-        restoreBrowserSession()
-          .then(() => router.invalidate())
-          .catch(reportError);
+      listenSessionEvents({
+        onLeft: () => void router.navigate({ to: authRoutes.login, replace: true }),
+        // A sign-in page that waits for them goes on.
+        onReturned: () => {
+          restoreBrowserSession()
+            .then(() => router.invalidate())
+            .catch(reportError);
+        },
       }),
     [router],
   );

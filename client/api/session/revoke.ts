@@ -1,5 +1,6 @@
 import { authLogout, authRefresh, authWebLogout, authWebRefresh } from "../auth";
 import { isApiError } from "../errors";
+import { takeCookieTurn } from "../transport";
 import { clearUnfinishedSignOut, type SignOut } from "./browser-marks";
 import { signOutRequest } from "./presets";
 import { parseCookieTokenResponse, parseTokenResponse } from "./tokens";
@@ -10,20 +11,23 @@ export async function revokeBodySession(token: string, refreshToken: string | nu
   if (refreshToken === null) return;
   const { timeoutMs } = signOutRequest;
   const renewed = await answerUnlessRefused(authRefresh({ refresh_token: refreshToken }, { timeoutMs }));
-  if (renewed)
-    await answerUnlessRefused(authLogout(undefined, bearer(parseTokenResponse(renewed.answer).token)));
+  if (!renewed) return;
+  await answerUnlessRefused(authLogout(undefined, bearer(parseTokenResponse(renewed.answer).token)));
 }
 
 /** Ends the session that the browser's cookie holds, unless another user has signed in meanwhile. */
-export async function revokeCookieSession({ accountId, reach }: SignOut): Promise<void> {
+export function revokeCookieSession({ accountId, reach }: SignOut): Promise<void> {
   const { timeoutMs } = signOutRequest;
-  const renewed = await answerUnlessRefused(authWebRefresh(undefined, { timeoutMs }));
-  const session = renewed && parseCookieTokenResponse(renewed.answer);
-  if (session?.accountId === accountId) {
-    const scope = reach === "everywhere" ? undefined : { scope: reach };
-    await answerUnlessRefused(authWebLogout(scope, bearer(session.token)));
-  }
-  clearUnfinishedSignOut();
+  const inTurn = { timeoutMs, holdsCookieTurn: true };
+  return takeCookieTurn(async () => {
+    const renewed = await answerUnlessRefused(authWebRefresh(undefined, inTurn));
+    const session = renewed && parseCookieTokenResponse(renewed.answer);
+    if (session?.accountId === accountId) {
+      const scope = reach === "everywhere" ? undefined : { scope: reach };
+      await answerUnlessRefused(authWebLogout(scope, { ...inTurn, ...bearer(session.token) }));
+    }
+    clearUnfinishedSignOut();
+  });
 }
 
 const bearer = (token: string) => ({ headers: { Authorization: `Bearer ${token}` } });

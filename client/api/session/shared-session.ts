@@ -3,8 +3,7 @@ import { AuthSessionStore } from "~/client/stores/session";
 import { takeCookieTurn } from "../transport";
 
 /*
- * All tabs of a browser share one session, but a page serves one user only: when the session is another's, or
- * nobody's any more, the page begins anew.
+ * All tabs of a browser share one session, but a page serves one user only: when another takes over, it begins anew.
  */
 
 const newsSchema = z.object({ event: z.enum(["signed-in", "signed-out"]), accountId: z.string() });
@@ -22,30 +21,38 @@ export function tellOtherTabs(news: News): void {
   sessionChannel().postMessage(news);
 }
 
-/** Follows the other tabs. A page whose own session had ended is told when its user signs in again there. */
-export function listenSessionEvents(onReturn: () => void): () => void {
+interface SessionEventHandlers {
+  /** The page's user has signed out elsewhere. */
+  onLeft: () => void;
+  /** The page's session had ended, and its user has signed in again elsewhere. */
+  onReturned: () => void;
+}
+
+/** Follows what happens to the session in other tabs. */
+export function listenSessionEvents({ onLeft, onReturned }: SessionEventHandlers): () => void {
   const onMessage = ({ data }: MessageEvent<unknown>) => {
     const news = newsSchema.safeParse(data).data;
-    const { accountId, token } = AuthSessionStore.getState();
+    const { accountId, token, leave } = AuthSessionStore.getState();
     if (!news || accountId === null) return;
     const isOwn = news.accountId === accountId;
-    const isSignedIn = news.event === "signed-in";
-    if (isOwn !== isSignedIn) void leavePage();
-    else if (isOwn && token === null) onReturn();
+    if (news.event === "signed-out") {
+      if (!isOwn) return;
+      leave();
+      onLeft();
+    } else if (!isOwn) void beginAnew();
+    else if (token === null) onReturned();
   };
   const events = sessionChannel();
   events.addEventListener("message", onMessage);
   return () => events.removeEventListener("message", onMessage);
 }
 
-/** The page's user has left. Their session goes first, then everything else that the page still holds. */
-export function leavePage(): Promise<never> {
-  AuthSessionStore.getState().leave();
-  return beginAnew();
-}
-
 /** Loads the page anew, at nobody's address. What waits for this never goes on. */
-export async function beginAnew(): Promise<never> {
-  await takeCookieTurn(() => location.replace("/"));
+export async function beginAnew(prepare?: () => void): Promise<never> {
+  await takeCookieTurn(() => {
+    AuthSessionStore.getState().leave();
+    prepare?.();
+    location.replace("/");
+  });
   return new Promise(() => undefined);
 }

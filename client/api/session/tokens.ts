@@ -47,19 +47,17 @@ export function parseCookieTokenResponse(answer: unknown): { token: string; acco
   return { token: access_token, accountId: account.id };
 }
 
-/**
- * Takes up the session that the browser's cookie holds now, and gives its access token. A page serves one user only:
- * where the session is another's, it begins anew.
- */
+/** Takes up the session that the browser's cookie holds now, and gives its access token. */
 export async function installCookieTokenResponse(answer: unknown, method?: AuthMethod): Promise<string> {
   const { token, accountId } = parseCookieTokenResponse(answer);
-  const { accountId: pageUser, leave, setAccount, setSession } = AuthSessionStore.getState();
-  const isOthers = pageUser !== null && pageUser !== accountId;
-  if (isOthers) leave();
-  // From here on the device's records are those of the session's user.
-  setAccount(accountId);
-  if (method) SignInMethodStore.setState({ method });
-  if (isOthers) await beginAnew();
+  const { accountId: pageUser, setAccount, setSession } = AuthSessionStore.getState();
+  function admitUser(): void {
+    // From here on the device's records are theirs.
+    setAccount(accountId);
+    if (method) SignInMethodStore.setState({ method });
+  }
+  if (pageUser !== null && pageUser !== accountId) return beginAnew(admitUser);
+  admitUser();
   setSession({ token, refreshToken: null, ...SignInMethodStore.getState() });
   return token;
 }
