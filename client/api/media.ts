@@ -29,6 +29,12 @@ export const {
   staleTime: MEDIA_META_STALE_MS,
 });
 
+/** The user's stored files, the newest first. */
+export const { useQuery: useListMedia } = defineQuery({
+  path: (list: { limit: number }) => ["/v1/media", list],
+  answer: z.array(mediaRecordSchema),
+});
+
 /** A large file on a slow line takes longer than any other answer. */
 const downloadTimeoutMs = 10 * 60_000;
 

@@ -109,19 +109,16 @@ interface CommandDialogProps {
   onOpenChange: (open: boolean) => void;
   title: string;
   description: string;
-  /** False where the caller filters the items itself. */
-  shouldFilter?: boolean;
   className?: string;
   children: ReactNode;
 }
 
-/** A command list in a dialog. Title and description are for assistive technology. */
+/** Holds a field and the list below it over the page. Title and description are for assistive technology. */
 export function CommandDialog({
   open,
   onOpenChange,
   title,
   description,
-  shouldFilter,
   className,
   children,
 }: CommandDialogProps) {
@@ -135,9 +132,7 @@ export function CommandDialog({
           <DialogTitle>{title}</DialogTitle>
           <DialogDescription>{description}</DialogDescription>
         </div>
-        <Command label={title} shouldFilter={shouldFilter}>
-          {children}
-        </Command>
+        {children}
       </DialogPanel>
     </Dialog>
   );

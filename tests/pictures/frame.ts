@@ -11,6 +11,15 @@ export default [
       await page.getByRole("button", { name: text("common:shell.accountMenu") }).click();
     },
   },
+  {
+    name: "search",
+    address: "/feed",
+    steps: async (page, text) => {
+      await page.keyboard.press("Control+K");
+      await page.getByPlaceholder(text("common:search.placeholder")).fill("lisbon");
+      await page.getByRole("option").first().waitFor();
+    },
+  },
   { name: "settings", address: "/feed?settings=security" },
   { name: "circle-picker", address: "/circle/choose" },
 ] satisfies Picture[];

@@ -5,6 +5,7 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { isAdminHost } from "~/client/stores/host";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
+import { GlobalSearch } from "./global-search";
 import { useChangeStream } from "./use-change-stream";
 import { useProfileLanguageSync } from "./use-profile-language-sync";
 
@@ -22,6 +23,7 @@ const everywhere = ["own", "circle", "administration"] as const;
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   settings: { in: everywhere, element: <SettingsHost /> },
+  search: { in: everywhere, element: <GlobalSearch /> },
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },

@@ -21,7 +21,7 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
     <div className={mergeClasses("flex h-full flex-col", isRail ? "w-10" : "w-full px-2")}>
       <SidebarHeader isRail={isRail} onToggle={onToggle} />
       {isRail && <RecentChats isRail onNavigate={onNavigate} />}
-      <SearchButton isRail={isRail} />
+      <SearchButton isRail={isRail} onOpen={onNavigate} />
       {isRail && <span aria-hidden className="mx-2 my-2 h-px shrink-0 bg-border-default" />}
       <div
         className={mergeClasses(
@@ -63,14 +63,22 @@ function SidebarHeader({ isRail, onToggle }: Omit<SidebarContentProps, "onNaviga
   );
 }
 
-function SearchButton({ isRail }: { isRail: boolean }) {
+interface SearchButtonProps {
+  isRail: boolean;
+  onOpen: () => void;
+}
+
+function SearchButton({ isRail, onOpen }: SearchButtonProps) {
   const { t } = useTranslation("common");
   return (
     <button
       type="button"
       aria-label={isRail ? t("search.title") : undefined}
       aria-keyshortcuts="Control+K Meta+K"
-      onClick={() => FrameDialogStore.getState().show("search")}
+      onClick={() => {
+        onOpen();
+        FrameDialogStore.getState().show("search");
+      }}
       className={mergeClasses(
         navRowClass({ isRail }),
         !isRail && "mt-1 h-9 bg-surface-hover font-normal text-faint text-sm hover:bg-surface-active",

@@ -14,6 +14,7 @@ import {
 } from "../alert-dialog";
 import { Button } from "../button";
 import {
+  Command,
   CommandDialog,
   CommandEmpty,
   CommandGroup,
@@ -237,21 +238,23 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
         title={texts.search}
         description={texts.settingHelp}
       >
-        <CommandInput placeholder={texts.search} aria-label={texts.search} />
-        <CommandList>
-          <CommandEmpty>{texts.emptyTitle}</CommandEmpty>
-          <CommandGroup heading={texts.city}>
-            {texts.cities.map((name, index) => (
-              <CommandItem key={name} data-checked={index === 1} disabled={index === 2}>
-                {name}
-              </CommandItem>
-            ))}
-          </CommandGroup>
-          <CommandItem>
-            {texts.settingTitle}
-            <CommandShortcut>B</CommandShortcut>
-          </CommandItem>
-        </CommandList>
+        <Command label={texts.search}>
+          <CommandInput placeholder={texts.search} aria-label={texts.search} />
+          <CommandList>
+            <CommandEmpty>{texts.emptyTitle}</CommandEmpty>
+            <CommandGroup heading={texts.city}>
+              {texts.cities.map((name, index) => (
+                <CommandItem key={name} data-checked={index === 1} disabled={index === 2}>
+                  {name}
+                </CommandItem>
+              ))}
+            </CommandGroup>
+            <CommandItem>
+              {texts.settingTitle}
+              <CommandShortcut>B</CommandShortcut>
+            </CommandItem>
+          </CommandList>
+        </Command>
       </CommandDialog>
     </Section>
   );

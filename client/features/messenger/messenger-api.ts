@@ -1,0 +1,17 @@
+import { z } from "zod";
+import { defineQuery } from "~/client/api/endpoint";
+
+const foundMessageSchema = z.object({
+  /** Unique within its chat. */
+  id: z.number(),
+  chat_id: z.string(),
+  chat_title: z.string(),
+  text: z.string(),
+});
+export type FoundMessage = z.infer<typeof foundMessageSchema>;
+
+/** Finds messages of every connected messenger. */
+export const { queryKey: telegramSearchQueryKey, useQuery: useTelegramSearch } = defineQuery({
+  path: (search: { q: string; limit: number }) => ["/v1/messenger/telegram/search", search],
+  answer: z.array(foundMessageSchema),
+});
