@@ -3,6 +3,7 @@ import type { ComponentProps } from "react";
 import { Button, type ButtonProps } from "./button";
 import { mergeClasses } from "./classes";
 import { centredPanelClass, overlayClass, PanelScroller, stuckToBottomClass } from "./dialog";
+import { useFocusReturn } from "./use-focus-return";
 
 export function AlertDialog(props: ComponentProps<typeof AlertDialogPrimitive.Root>) {
   return <AlertDialogPrimitive.Root data-slot="alert-dialog" {...props} />;
@@ -39,6 +40,7 @@ export function AlertDialogContent({
   children,
   ...props
 }: AlertDialogContentProps) {
+  const focusReturn = useFocusReturn(props);
   return (
     <AlertDialogPortal>
       <AlertDialogOverlay />
@@ -52,6 +54,7 @@ export function AlertDialogContent({
           className,
         )}
         {...props}
+        {...focusReturn}
       >
         <PanelScroller>{children}</PanelScroller>
       </AlertDialogPrimitive.Content>

@@ -4,6 +4,7 @@ import type { ComponentProps, ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { mergeClasses } from "./classes";
+import { useFocusReturn } from "./use-focus-return";
 
 /** The layer that dims and softens what lies behind a dialog. */
 export const overlayClass = "fade-motion fixed inset-0 z-50 bg-surface-overlay backdrop-blur-[3px]";
@@ -64,6 +65,7 @@ export function DialogPanel({
   children,
   ...props
 }: DialogContentProps) {
+  const focusReturn = useFocusReturn(props);
   return (
     <DialogPrimitive.Portal>
       <DialogPrimitive.Overlay data-slot="dialog-overlay" className={overlayClass} />
@@ -72,6 +74,7 @@ export function DialogPanel({
         onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
         className={mergeClasses(centredPanelClass, "max-w-dialog", className)}
         {...props}
+        {...focusReturn}
       >
         {children}
         {showCloseButton && (
