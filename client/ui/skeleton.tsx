@@ -6,7 +6,7 @@ export function Skeleton({ className, ...props }: ComponentProps<"div">) {
   return (
     <div
       data-slot="skeleton"
-      className={mergeClasses("animate-pulse rounded-md bg-secondary", className)}
+      className={mergeClasses("animate-pulse rounded-md bg-surface-active", className)}
       {...props}
     />
   );
