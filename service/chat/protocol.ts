@@ -115,8 +115,8 @@ export type FixKind =
   | "mask_number";
 
 /**
- * What a run's stream sends: each event as JSON, with an identifier from which a later stream goes on. A stream ends with
- * `awaiting_approval` and with `done`.
+ * What a run's stream sends: each event as JSON, with an identifier from which a later stream goes on; one that this run
+ * never sent is refused with 400. A stream ends with `awaiting_approval` and with `done`.
  */
 export type RunEvent =
   /** The next piece of the answer. */

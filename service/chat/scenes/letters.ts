@@ -76,7 +76,7 @@ export const letterScenes: Scene[] = [
           say(
             allowed.length === 3
               ? "All three have their answer."
-              : `${allowed.length} of 3 went out. The others still wait for you.`,
+              : `${allowed.length || "None"} of 3 went out. The rest waits for you.`,
           ),
         ],
       ),
