@@ -1,5 +1,6 @@
-import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from "node:crypto";
+import { randomUUID } from "node:crypto";
 import type { TwoFactor } from "~/service/auth/two-factor";
+import type { PasswordHash } from "./password-hash";
 import { sampleAccounts } from "./sample";
 
 export const languages = ["en", "ru", "ar"] as const;
@@ -22,18 +23,17 @@ export type Account = {
   isStaff: boolean;
 };
 
-export type NewAccount = Pick<Account, "email"> & Partial<Omit<Account, "password">> & { password?: string };
-
-type PasswordHash = { salt: Buffer; hash: Buffer };
+export type NewAccount = Pick<Account, "email"> & Partial<Account>;
 
 export function createAccounts() {
   const byId = new Map<string, Account>();
 
   const accounts = {
-    create({ password, ...given }: NewAccount): Account {
+    create(given: NewAccount): Account {
       const account: Account = {
         id: randomUUID(),
         emailVerified: false,
+        password: null,
         displayName: null,
         language: null,
         timezone: null,
@@ -44,7 +44,6 @@ export function createAccounts() {
         isStaff: false,
         ...given,
         email: normalizeEmail(given.email),
-        password: password === undefined ? null : hashPassword(password),
       };
       byId.set(account.id, account);
       return account;
@@ -70,22 +69,6 @@ export function createAccounts() {
 
 export function normalizeEmail(email: string): string {
   return email.trim().toLowerCase();
-}
-
-export function hashPassword(password: string): PasswordHash {
-  const salt = randomBytes(16);
-  return { salt, hash: derive(password, salt) };
-}
-
-export function isPassword(account: Account, password: string): boolean {
-  return (
-    account.password !== null &&
-    timingSafeEqual(account.password.hash, derive(password, account.password.salt))
-  );
-}
-
-function derive(password: string, salt: Buffer): Buffer {
-  return scryptSync(password, salt, 32, { N: 2048 });
 }
 
 /** The account as its owner's client reads it. */

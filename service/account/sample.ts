@@ -1,8 +1,11 @@
 import { createAuthenticatorSecret } from "~/service/auth/authenticator";
 import { cast } from "~/service/sample/cast";
 import type { NewAccount } from "./accounts";
+import { hashPassword } from "./password-hash";
 
 const password = "amber-lantern-42";
+/** Made once for all of them and every service that starts: it takes longer than the rest of a start. */
+const passwordHash = hashPassword(password);
 
 /** The sign-in of the person whose life fills the service. It opens made-up data only. */
 export const samplePerson = { email: cast.maya.email, password } as const;
@@ -27,7 +30,7 @@ export function sampleAccounts(): NewAccount[] {
     id: person.id,
     email: person.email,
     displayName: person.name,
-    password: signIns.includes(person) ? password : undefined,
+    password: signIns.includes(person) ? passwordHash : null,
     ...(staff.includes(person) && { isStaff: true, twoFactor: newTwoFactor() }),
   }));
 }

@@ -1,5 +1,6 @@
 import { z } from "zod";
-import { type Account, isPassword } from "~/service/account/accounts";
+import type { Account } from "~/service/account/accounts";
+import { isPassword } from "~/service/account/password-hash";
 import { Refusal } from "~/service/core/refusal";
 import type { World } from "~/service/world";
 import type { CodePurpose } from "./mailed-codes";

@@ -1,7 +1,8 @@
 import { randomBytes } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
-import { type Account, hashPassword, isPassword, normalizeEmail } from "~/service/account/accounts";
+import { type Account, normalizeEmail } from "~/service/account/accounts";
+import { hashPassword, isPassword } from "~/service/account/password-hash";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
 import type { World } from "~/service/world";

@@ -1,7 +1,8 @@
 import { randomBytes } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { z } from "zod";
-import { type Account, isPassword, normalizeEmail } from "~/service/account/accounts";
+import { type Account, normalizeEmail } from "~/service/account/accounts";
+import { isPassword } from "~/service/account/password-hash";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readOptionalBody } from "~/service/core/request";
 import type { World } from "~/service/world";

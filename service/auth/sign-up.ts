@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import { type Account, languages } from "~/service/account/accounts";
+import { hashPassword } from "~/service/account/password-hash";
 import { isTimeZone } from "~/service/account/profile";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody } from "~/service/core/request";
@@ -34,7 +35,12 @@ export function signUpRoutes(world: World) {
         checkNewPassword(password, email);
         world.invites.use(rest.invite_code);
         const { language, timezone } = rest;
-        const account = world.accounts.create({ email, password, language, timezone });
+        const account = world.accounts.create({
+          email,
+          password: hashPassword(password),
+          language,
+          timezone,
+        });
         sendVerificationCode(world, account, new URL(c.req.url).origin);
         return answerNewSession(c, world, account, {
           transport,

@@ -2,19 +2,23 @@ import type { Clock } from "~/service/core/clock";
 
 export type DayNames = ReturnType<typeof createDayNames>;
 
-const locales = { en: "en-GB", ar: "ar-u-nu-latn", ru: "ru" };
-type Language = keyof typeof locales;
+/** Made once: a format takes longer to make than a day to write. */
+function formatsOf(parts: Intl.DateTimeFormatOptions) {
+  const formatIn = (locale: string) => new Intl.DateTimeFormat(locale, { ...parts, timeZone: "Asia/Dubai" });
+  return { en: formatIn("en-GB"), ar: formatIn("ar-u-nu-latn"), ru: formatIn("ru") };
+}
+
+const dates = formatsOf({ day: "numeric", month: "long" });
+const shortDates = formatsOf({ day: "numeric", month: "short" });
+const weekdays = formatsOf({ weekday: "long" });
 
 /** Days as people write them, counted from today: "12 November" and "Thursday". */
 export function createDayNames(clock: Clock) {
-  const write = (day: number, language: Language, parts: Intl.DateTimeFormatOptions) =>
-    new Intl.DateTimeFormat(locales[language], { ...parts, timeZone: "Asia/Dubai" }).format(
-      new Date(clock.at(day, "12:00")),
-    );
+  const noonOf = (day: number) => new Date(clock.at(day, "12:00"));
   return {
-    date: (day: number, language: Language = "en") => write(day, language, { day: "numeric", month: "long" }),
+    date: (day: number, language: keyof typeof dates = "en") => dates[language].format(noonOf(day)),
     /** Short enough for a table: "12 Nov". */
-    shortDate: (day: number) => write(day, "en", { day: "numeric", month: "short" }),
-    weekday: (day: number, language: Language = "en") => write(day, language, { weekday: "long" }),
+    shortDate: (day: number) => shortDates.en.format(noonOf(day)),
+    weekday: (day: number, language: keyof typeof weekdays = "en") => weekdays[language].format(noonOf(day)),
   };
 }
