@@ -1,6 +1,8 @@
 import { expect, type Page } from "@playwright/test";
-import { say, think } from "~/service/chat/beats";
-import { enterAsMaya, test } from "./journey";
+import { ask, fail, say, think, wait } from "~/service/chat/beats";
+import { holdAnswer } from "./held-answer";
+import { button, enterAsMaya, enterAsNewcomer, test } from "./journey";
+import type {} from "./pages/chat";
 import type { TestService } from "./service";
 
 async function openChat(page: Page, service: TestService) {
@@ -14,8 +16,28 @@ async function send(page: Page, text: string) {
 }
 
 const messages = (page: Page) => page.getByRole("listitem");
+const status = (page: Page) => page.getByRole("status");
+const answer = (page: Page) => page.getByTestId("answer");
 
-test("messages are answered one after another", async ({ page, service }) => {
+/** What the service has of the open chat. */
+const historyOf = (page: Page) =>
+  page.evaluate(async () => {
+    const { items } = await chats.readHistory(location.hash.slice(1));
+    return items.map(({ content }) => content);
+  });
+
+const mail = {
+  tool: "send_mail",
+  args: { to: "samir@alnoor-joinery.example" },
+  result: "sent",
+  effect: "write",
+  summary: "Write to Samir",
+} as const;
+
+test("messages of a new chat open one conversation, where they are answered one after another", async ({
+  page,
+  service,
+}) => {
   await openChat(page, service);
   service.controls.assistant.plan(think("Hm, what would that be?"), say("One."));
   service.controls.assistant.plan(say("Two."));
@@ -27,5 +49,179 @@ test("messages are answered one after another", async ({ page, service }) => {
     "user: Second (sent)",
     "assistant: Two. (sent)",
   ]);
-  await expect(page.getByRole("status")).toHaveText("idle");
+  await expect(status(page)).toHaveText("idle");
+});
+
+test("an answer outlives lost connections, refused streams, an expired token and a reload", async ({
+  context,
+  page,
+  service,
+}) => {
+  const { assistant, dropStreams, expireAccessTokens } = service.controls;
+  await openChat(page, service);
+  assistant.plan(
+    say("One two three."),
+    ask([mail], () => [say("Sent it.")]),
+    say("Four five."),
+  );
+  await send(page, "Count");
+  await expect(answer(page)).toHaveText("One two three.");
+
+  dropStreams();
+  expireAccessTokens();
+  await page.route("**/events", (route) => route.fulfill({ status: 429, json: {} }), { times: 3 });
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await page.reload();
+  await expect(messages(page)).toHaveText(["user: Count (sending)"]);
+  await expect(answer(page)).toHaveText("One two three.");
+  await button(page, "Approve").click();
+  await expect(messages(page)).toHaveText([
+    "user: Count (sent)",
+    "assistant: One two three. Sent it. Four five. (sent)",
+  ]);
+});
+
+test("a stopped answer keeps its text, and a stop that is refused is taken back", async ({
+  page,
+  service,
+}) => {
+  const { assistant } = service.controls;
+  await openChat(page, service);
+  assistant.plan(say("Part one."), wait(600));
+  await send(page, "Tell me");
+  await send(page, "And then?");
+  await expect(answer(page)).toHaveText("Part one.");
+
+  await page.route("**/cancel", (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await button(page, "Stop").click();
+  await expect(page.getByText("Server error")).toBeVisible();
+  await expect(status(page)).toHaveText("streaming");
+
+  await button(page, "Stop").click();
+  await expect(messages(page)).toHaveText([
+    "user: Tell me (sent)",
+    "assistant: Part one. (stopped)",
+    "user: And then? (send_failed)RetryDelete",
+  ]);
+
+  assistant.plan(wait(600));
+  await button(page, "Retry").click();
+  await expect(messages(page).last()).toHaveText("user: And then? (sending)");
+  await button(page, "Stop").click();
+  await expect(messages(page).last()).toHaveText("user: And then? (run_cancelled)RetryDelete");
+  await button(page, "Delete").click();
+  await expect(messages(page)).toHaveText(["user: Tell me (sent)", "assistant: Part one. (stopped)"]);
+});
+
+test("a message that failed is in the history once, however often it is tried", async ({ page, service }) => {
+  const { assistant } = service.controls;
+  await openChat(page, service);
+  service.controls.fail({
+    path: "/v1/conversations",
+    method: "POST",
+    how: { kind: "refuse", status: 429, code: "quota_exceeded" },
+  });
+  await send(page, "Try");
+  await expect(messages(page)).toHaveText("user: Try (quota_exceeded)RetryDelete");
+
+  // The service takes it, but its answer is lost.
+  await page.route(
+    "**/messages",
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  assistant.plan(say("Half of"), fail);
+  await button(page, "Retry").click();
+  await expect(messages(page)).toHaveText("user: Try (network_error)RetryDelete");
+
+  await button(page, "Retry").click();
+  await expect(messages(page)).toHaveText([
+    "user: Try (run_failed)RetryDelete",
+    "assistant: Half of (stopped)",
+  ]);
+
+  assistant.plan(say("The whole."));
+  await button(page, "Retry").click();
+  await expect(messages(page)).toHaveText(["user: Try (sent)", "assistant: The whole. (sent)"]);
+  expect(await historyOf(page)).toEqual(["Try", "The whole."]);
+});
+
+test("one tab works on a chat, and the next one takes over", async ({ context, page, service }) => {
+  const { assistant } = service.controls;
+  await openChat(page, service);
+  assistant.plan(
+    say("One."),
+    ask([mail], () => [say("Two.")]),
+    wait(3),
+    say("Three."),
+  );
+  assistant.plan(say("Four."));
+  await send(page, "First");
+  await expect(status(page)).toHaveText("awaiting-approval");
+
+  const other = await context.newPage();
+  await other.goto(page.url());
+  await expect(answer(other)).toHaveText("One.");
+  await send(other, "Second");
+  await button(other, "Approve").click();
+  await expect(answer(page)).toHaveText("One. Two.");
+  await page.close();
+  await expect(messages(other)).toHaveText([
+    "user: First (sent)",
+    /^assistant: One.\s+Two.\s+Three. \(sent\)$/,
+    "user: Second (sent)",
+    "assistant: Four. (sent)",
+  ]);
+  expect(await historyOf(other)).toHaveLength(4);
+});
+
+test("what a user has written leaves with them, and a late answer comes to nobody", async ({
+  page,
+  service,
+}) => {
+  await openChat(page, service);
+  const late = await holdAnswer(page, "/messages");
+  await send(page, "Private");
+  await page.getByLabel("Message").fill("Unsent");
+  await late.given;
+  await page.evaluate(() => chats.signOut());
+  await expect(messages(page)).toHaveCount(0);
+  await expect(page.getByLabel("Message")).toHaveValue("");
+
+  late.release();
+  await enterAsNewcomer(page, service);
+  await page.reload();
+  await expect(status(page)).toHaveText("idle");
+  const kept = await page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes("chat")));
+  expect(kept).toEqual([]);
+});
+
+test("on a full device what nobody else has takes the place of what the history holds", async ({
+  page,
+  service,
+}) => {
+  await openChat(page, service);
+  service.controls.assistant.setPace(0);
+  for (const number of [1, 2]) {
+    service.controls.assistant.plan(say("Long answer. ".repeat(4000)));
+    await send(page, `Question ${number}`);
+    await expect(messages(page)).toHaveCount(2 * number);
+    await expect(status(page)).toHaveText("idle");
+  }
+  await page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; size /= 2) {
+      try {
+        localStorage.setItem("filler", (localStorage.getItem("filler") ?? "") + "x".repeat(size));
+      } catch {
+        // It is as full as that.
+      }
+    }
+  });
+  await page.getByLabel("Message").fill("Written on a full device");
+  await page.reload();
+  await expect(page.getByLabel("Message")).toHaveValue("Written on a full device");
 });

@@ -55,7 +55,7 @@ export function createAssistant(world: World) {
   return {
     /** `grants` say how far the owner lets a member go, who asks. */
     answer(run: Run, message: { text: string; files: MediaFile[]; grants: Grants | null }) {
-      const planned = director.nextScript();
+      const planned = director.nextScript(message.text);
       if (planned) run.script = planned;
       else Object.assign(run, chooseScene({ ...message, ...dayNames, world, ownerId: run.ownerId }));
       return work(run);

@@ -4,6 +4,7 @@ import type { Beat } from "./beats";
 /** What a test tells the assistant. */
 export function createDirector() {
   const scripts: Beat[][] = [];
+  let write: (text: string) => Beat[] | undefined = () => undefined;
   const signals = new EventEmitter().setMaxListeners(0);
   let pace = 1;
   let isHeld = false;
@@ -15,6 +16,10 @@ export function createDirector() {
     },
     /** The next message that nobody has planned for yet is answered by this, whatever it says. */
     plan: (...script: Beat[]) => scripts.push(script),
+    /** Every other message is answered by what this makes of it. */
+    planBy(writer: typeof write) {
+      write = writer;
+    },
     /** The assistant stops where it is, until it is let go. */
     hold() {
       isHeld = true;
@@ -23,7 +28,7 @@ export function createDirector() {
       isHeld = false;
       signals.emit("go");
     },
-    nextScript: () => scripts.shift(),
+    nextScript: (text: string) => scripts.shift() ?? write(text),
     async pause(ms: number) {
       if (ms * pace > 0) await new Promise((resolve) => setTimeout(resolve, ms * pace));
       if (isHeld) await once(signals, "go");

@@ -1,15 +1,17 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { restoreBrowserSession } from "~/client/api/session/restore";
-import { useConversations } from "~/client/features/chat/chat-api";
+import { signOutLocally } from "~/client/api/session/sign-out";
+import { readHistoryPage, useConversations } from "~/client/features/chat/chat-api";
 import { resolveSessionKey, sessionOf, turnStatus } from "~/client/features/chat/chat-records";
 import { ChatStore, draftOf, openDraftSession } from "~/client/features/chat/chat-store";
 import { showPage } from "../show-page";
 
 /** The chats of this device as plain lists: what their turns do, before any screen. */
 function Chats() {
-  const [opened, open] = useState(() => openDraftSession());
+  const [opened, open] = useState(() => location.hash.slice(1) || openDraftSession());
   const { items } = useConversations();
   const sessionKey = ChatStore((state) => resolveSessionKey(state, opened));
+  useEffect(() => history.replaceState(null, "", `#${sessionKey}`), [sessionKey]);
   return (
     <>
       <nav>
@@ -84,6 +86,15 @@ function Chat({ sessionKey }: { sessionKey: string }) {
     </>
   );
 }
+
+const chatPage = {
+  signOut: signOutLocally,
+  readHistory: (id: string) => readHistoryPage({ id, cursor: undefined }),
+};
+declare global {
+  var chats: typeof chatPage;
+}
+globalThis.chats = chatPage;
 
 await restoreBrowserSession();
 await showPage(<Chats />);

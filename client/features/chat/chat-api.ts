@@ -98,7 +98,7 @@ export type HistoryItem = z.infer<typeof historyItemSchema>;
 const HISTORY_PAGE_SIZE = 100;
 const historyPath = (id: string) => apiPath`/v1/conversations/${id}/messages`;
 
-const { fetch: readHistoryPage } = defineQuery({
+export const { fetch: readHistoryPage } = defineQuery({
   path: ({ id, cursor }: { id: string; cursor: string | undefined }) =>
     [historyPath(id), { limit: HISTORY_PAGE_SIZE, cursor }] as const,
   answer: z.object({ items: z.array(historyItemSchema), next_cursor: z.string().nullish() }),
