@@ -1,6 +1,6 @@
 import { mergeClasses } from "./classes";
 
-const gradients = { app: "bg-ambient-app", auth: "bg-ambient-auth" };
+const gradients = { app: "bg-ambient-app", auth: "bg-ambient-auth", hero: "hero-light" };
 
 interface AmbientBackgroundProps {
   variant: keyof typeof gradients;

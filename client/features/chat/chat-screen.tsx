@@ -1,6 +1,7 @@
 import { useParams, useSearch } from "@tanstack/react-router";
 import { useMe } from "~/client/api/me";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
 import { resolveSessionKey, sessionOf } from "./chat-records";
@@ -28,16 +29,17 @@ export function ChatScreen() {
       <ChatHeader sessionKey={sessionKey} />
       <div
         className={mergeClasses(
-          "flex min-h-0 flex-1 flex-col",
-          isEmpty && "hero-light justify-center pb-[12dvh]",
+          "relative flex min-h-0 flex-1 flex-col",
+          isEmpty && "justify-center pb-[12dvh]",
         )}
       >
+        {isEmpty && <AmbientBackground variant="hero" />}
         {isEmpty ? (
           <Greeting />
         ) : (
           <MessageList sessionKey={sessionKey} onRetry={onRetry} onDelete={onDelete} />
         )}
-        <div className="mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
+        <div className="relative mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
           {memberName ? (
             <MemberRunPanel conversationId={id} memberName={memberName} />
           ) : (
@@ -59,7 +61,7 @@ function Greeting() {
   const { data: profile } = useMe();
   const [name] = profile?.display_name?.trim().split(/\s+/) ?? [];
   return (
-    <div className="flex flex-col items-center pb-9 text-brand-mark">
+    <div className="relative flex flex-col items-center pb-9 text-brand-mark">
       <BrandEyesMark motion="alive" className="glow-mark-sm w-mark-hero" />
       <h2 className="mt-7 text-center font-brand text-4xl text-foreground">
         {name ? t("empty.greetingNamed", { name }) : t("empty.greeting")}
