@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, heading, test } from "./journey";
 import { type TestService, timesAsked } from "./service";
 
 const field = (page: Page) => page.getByPlaceholder("What are you looking for?");
@@ -128,4 +128,21 @@ test("a mail that arrives is found while the search stands open, in every tab", 
     });
     await expect(highlighted(one)).toContainText("Quote 2231");
   }
+});
+
+test("a dialog whose code can't be had leaves the screen as it is, and opens once it can", async ({
+  page,
+  context,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/feed");
+  await page.getByRole("button", { name: "Search everywhere" }).waitFor();
+  await context.setOffline(true);
+  await page.keyboard.press("Control+K");
+  await expect(page.getByText("Could not reach the server.")).toBeVisible();
+  await expect(heading(page, "Feed")).toBeVisible();
+  await context.setOffline(false);
+  await page.keyboard.press("Control+K");
+  await expect(field(page)).toBeFocused();
 });

@@ -1,11 +1,10 @@
-import { lazy, Suspense, useEffect, useEffectEvent, useState } from "react";
+import { Suspense, useEffect, useEffectEvent, useState } from "react";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { isShortcut } from "~/client/ui/shortcut";
 import { FrameDialogStore } from "./frame-dialogs";
 
-const GlobalSearchDialog = lazy(async () => ({
-  default: (await import("./global-search-dialog")).GlobalSearchDialog,
-}));
+const loadDialog = async () => (await import("./global-search-dialog")).GlobalSearchDialog;
 
 /** The search over everything, reached by Ctrl+K from any screen. Each space has its own. */
 export function GlobalSearch() {
@@ -17,10 +16,9 @@ function SearchOfSpace() {
   const { open, show, close } = FrameDialogStore();
   const isOpen = open === "search";
   const [text, setText] = useState("");
-  const [wasOpened, setOpened] = useState(false);
-  if (isOpen && !wasOpened) setOpened(true);
+  const Dialog = useOnDemand({ isWanted: isOpen, load: loadDialog, onFailure: close });
 
-  const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+  const toggle = useEffectEvent((event: KeyboardEvent) => {
     if (!isShortcut("k", event)) return;
     event.preventDefault();
     if (event.repeat) return;
@@ -28,16 +26,14 @@ function SearchOfSpace() {
     else show("search");
   });
   useEffect(() => {
-    const listen = (event: KeyboardEvent) => onKeyDown(event);
-    window.addEventListener("keydown", listen);
-    return () => window.removeEventListener("keydown", listen);
+    const listen = (event: KeyboardEvent) => toggle(event);
+    addEventListener("keydown", listen);
+    return () => removeEventListener("keydown", listen);
   }, []);
 
   return (
-    wasOpened && (
-      <Suspense>
-        <GlobalSearchDialog isOpen={isOpen} onClose={close} text={text} onTextChange={setText} />
-      </Suspense>
-    )
+    <Suspense>
+      {Dialog && <Dialog isOpen={isOpen} onClose={close} text={text} onTextChange={setText} />}
+    </Suspense>
   );
 }

@@ -1,14 +1,18 @@
-import { lazy, Suspense, useState } from "react";
+import { Suspense } from "react";
+import { loadTexts } from "~/client/i18n/i18n";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { useSettingsAddress } from "./use-settings-address";
 
-const SettingsDialog = lazy(async () => ({
-  default: (await import("./dialog/settings-dialog")).SettingsDialog,
-}));
+async function loadDialog() {
+  const [{ SettingsDialog }] = await Promise.all([
+    import("./dialog/settings-dialog"),
+    loadTexts(["settings"]),
+  ]);
+  return SettingsDialog;
+}
 
-/** The settings' code comes with their first opening. */
 export function SettingsHost() {
-  const { section } = useSettingsAddress();
-  const [wasOpened, setOpened] = useState(false);
-  if (section && !wasOpened) setOpened(true);
-  return wasOpened && <Suspense>{<SettingsDialog />}</Suspense>;
+  const { section, close } = useSettingsAddress();
+  const Dialog = useOnDemand({ isWanted: section !== undefined, load: loadDialog, onFailure: close });
+  return <Suspense>{Dialog && <Dialog />}</Suspense>;
 }
