@@ -6,3 +6,7 @@ import { intlLocaleTag } from "./locale";
 /** Such as "14 October". */
 export const formatDayAndMonth = (date: Date): string =>
   new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { day: "numeric", month: "long" }).format(date);
+
+/** Such as "A, B and C". */
+export const formatList = (items: readonly string[]): string =>
+  new Intl.ListFormat(intlLocaleTag(currentLanguage()), { type: "conjunction" }).format(items);

@@ -211,6 +211,15 @@ export const { fetch: submitRunApprovals } = defineMutation({
   answer: z.unknown(),
 });
 
+/** Has something mended that the check before sending has found. */
+export const { fetch: fixFinding } = defineMutation({
+  name: "fixFinding",
+  path: ({ runId, callId }: { runId: string; callId: string; finding: string; file: string | undefined }) =>
+    apiPath`/v1/agent/runs/${runId}/approvals/${callId}/fix`,
+  body: ({ finding, file }) => ({ finding, file }),
+  answer: z.unknown(),
+});
+
 export const { fetch: cancelRun } = defineMutation({
   name: "cancelRun",
   path: (run: RunAddress) => `${runPath(run)}/cancel`,

@@ -35,6 +35,8 @@ interface ChatActions {
   discardMessage: (sessionKey: string, messageId: string) => void;
   /** Decides the calls on which the chat's run waits. */
   approve: (sessionKey: string, decisions: ApprovalDecisions) => void;
+  /** Looks at once what the run waits for now. */
+  renewCalls: (sessionKey: string) => void;
   stop: (sessionKey: string) => void;
   /** Follows a run that another device began. */
   joinRun: (conversationId: string, question: string, runId: string) => void;
@@ -101,6 +103,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
       });
     },
     approve: (sessionKey, decisions) => askOfTurn({ sessionKey, decisions }),
+    renewCalls: (sessionKey) => askOfTurn({ sessionKey, isRenewal: true }),
     stop: (sessionKey) => askOfTurn({ sessionKey }),
     joinRun(conversationId, text, runId) {
       const { messages, turn } = sessionOf(get(), conversationId);

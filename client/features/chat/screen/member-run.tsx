@@ -6,6 +6,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
+import { ApprovalPanel } from "../approvals/approval-panel";
 import {
   type ApprovalDecisions,
   historyQueryKey,
@@ -14,7 +15,6 @@ import {
   useDecideMemberRun,
 } from "../chat-api";
 import { parsePendingApprovals } from "../chat-records";
-import { ParkedCalls } from "../messages/parked-calls";
 import { endCodes } from "../turn/run-events";
 
 const MEMBER_RUN_POLL_MS = 5000;
@@ -62,7 +62,7 @@ export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPa
       )}
       {isActive && pending.length > 0 && (
         <>
-          <ParkedCalls
+          <ApprovalPanel
             key={[run.run_id, ...pending.map(({ toolCallId }) => toolCallId)].join(" ")}
             title={t("memberChat.wantsTo", { name })}
             help={t("memberChat.body", { name })}

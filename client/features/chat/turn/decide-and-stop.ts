@@ -73,6 +73,7 @@ const requestSchema = z.object({
   sessionKey: z.string(),
   /** Left out to stop the turn. */
   decisions: z.record(z.string(), z.boolean()).optional(),
+  isRenewal: z.boolean().optional(),
 });
 type TurnRequest = z.infer<typeof requestSchema>;
 
@@ -80,10 +81,11 @@ type TurnRequest = z.infer<typeof requestSchema>;
 export function createTurnControls(store: ChatStoreHandle) {
   const tabs = new BroadcastChannel("orvik.chat");
 
-  function carryOut({ sessionKey, decisions }: TurnRequest): boolean {
+  function carryOut({ sessionKey, decisions, isRenewal }: TurnRequest): boolean {
     const chat = attemptOn(store, sessionKey);
     if (!chat?.isDriving) return false;
-    void (decisions ? submitApprovalDecisions(chat, decisions) : stopChatRun(chat));
+    if (isRenewal) chat.wake();
+    else void (decisions ? submitApprovalDecisions(chat, decisions) : stopChatRun(chat));
     return true;
   }
 

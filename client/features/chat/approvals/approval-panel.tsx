@@ -1,0 +1,119 @@
+import { Hand } from "lucide-react";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { Spinner } from "~/client/ui/spinner";
+import type { ApprovalDecisions } from "../chat-api";
+import type { PendingApproval, PreSendFinding } from "../chat-records";
+import { ApprovalCard } from "./approval-card";
+import { ApprovalConfirmDialog } from "./approval-confirm-dialog";
+import { useApprovals } from "./use-approvals";
+
+/** How findings of the held calls are mended. */
+export interface FindingFixes {
+  busyCallId: string | undefined;
+  errorOf: (call: PendingApproval) => TextKey | undefined;
+  fix: (call: PendingApproval, finding: PreSendFinding, file?: File) => void;
+}
+
+interface ApprovalPanelProps {
+  title: string;
+  help: string;
+  pending: readonly PendingApproval[];
+  submitting: boolean;
+  errorKey?: TextKey | null | undefined;
+  onDecide: (decisions: ApprovalDecisions) => void;
+  /** Says of a call why only the circle's owner may allow it. */
+  ownersNote?: (call: PendingApproval) => string | undefined;
+  /** The calls that were refused to the user. */
+  refusedCalls?: readonly string[] | undefined;
+  fixes?: FindingFixes | undefined;
+}
+
+const nobodyElse = () => undefined;
+
+/** What an assistant wants to do, and the user's word on it. */
+export function ApprovalPanel({
+  title,
+  help,
+  pending,
+  submitting,
+  errorKey,
+  onDecide,
+  ownersNote = nobodyElse,
+  refusedCalls = [],
+  fixes,
+}: ApprovalPanelProps) {
+  const { t } = useTranslation("chat");
+  const approvals = useApprovals({
+    pending,
+    onDecide,
+    isOwners: (call) => ownersNote(call) !== undefined,
+    refusal: [errorKey, ...refusedCalls].filter(Boolean).join(" "),
+  });
+  return (
+    <section
+      aria-label={title}
+      aria-busy={submitting}
+      className="w-full overflow-hidden rounded-2xl bg-surface-raised ring-1 ring-feed-status-awaiting/45"
+    >
+      <header className="flex flex-wrap items-baseline gap-x-2.5 border-border-default border-b bg-linear-to-b from-feed-status-awaiting-bg px-4 py-2.5">
+        <Hand
+          aria-hidden
+          className="size-4.5 shrink-0 self-center text-feed-status-awaiting"
+          strokeWidth={1.75}
+        />
+        <h3 className="font-semibold text-feed-status-awaiting-text text-sm">{title}</h3>
+        <p className="text-muted text-subtitle">{help}</p>
+      </header>
+      <div className="flex flex-col divide-y divide-border-subtle px-4">
+        {pending.map((call) => (
+          <ApprovalCard
+            key={call.toolCallId}
+            call={call}
+            decision={approvals.decisionOn(call)}
+            submitting={submitting}
+            ownersNote={ownersNote(call)}
+            fixes={fixes}
+            onAllow={() => approvals.allow(call)}
+            onDecline={() => approvals.decline(call)}
+          />
+        ))}
+      </div>
+      {(approvals.canDecideAll || submitting || errorKey) && (
+        <footer className="flex flex-wrap items-center gap-2 border-border-subtle border-t px-4 py-3">
+          {approvals.canDecideAll && (
+            <>
+              <Button
+                size="sm"
+                aria-disabled={submitting || fixes?.busyCallId !== undefined}
+                onClick={approvals.allowAll}
+              >
+                {t("approval.approveAll")}
+              </Button>
+              <Button size="sm" variant="outline" aria-disabled={submitting} onClick={approvals.declineAll}>
+                {t("approval.denyAll")}
+              </Button>
+            </>
+          )}
+          {submitting && (
+            <p role="status" className="flex items-center gap-2 text-muted text-subtitle">
+              <Spinner />
+              {t("approval.submitting")}
+            </p>
+          )}
+          {errorKey && !submitting && (
+            <p role="alert" className="text-danger-text text-subtitle">
+              {t(errorKey)}
+            </p>
+          )}
+        </footer>
+      )}
+      <ApprovalConfirmDialog
+        calls={approvals.confirming}
+        onConfirm={approvals.confirm}
+        onCancel={approvals.cancel}
+      />
+    </section>
+  );
+}

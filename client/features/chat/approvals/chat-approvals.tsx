@@ -1,0 +1,46 @@
+import { apiErrorKeyForCode } from "~/client/api/error-texts";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import type { PendingApproval, RunPark } from "../chat-records";
+import { ChatStore } from "../chat-store";
+import { ApprovalPanel } from "./approval-panel";
+import { isOwnersCall } from "./rules";
+import { useFindingFix } from "./use-finding-fix";
+
+interface ChatApprovalsProps {
+  sessionKey: string;
+  runId: string | undefined;
+  park: RunPark;
+}
+
+/** What a chat's run waits for. In a circle some of it is the owner's to allow. */
+export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
+  const { t } = useTranslation("chat");
+  const access = useActiveCircle();
+  const fixes = useFindingFix(sessionKey, access.kind === "own" ? runId : undefined);
+  const { pending, submitting, errorCode, ownerDecides = [] } = park;
+  const owner = (access.kind === "circle" && access.ownerName) || "";
+
+  function ownersNote(call: PendingApproval): string | undefined {
+    const isRefused = ownerDecides.includes(call.toolCallId);
+    if (!isOwnersCall(access, call, isRefused)) return undefined;
+    const why = t(isRefused ? "approval.circle.refused" : "approval.circle.ownersAccount", { owner });
+    return `${t("circle:waiting.title", { owner })}. ${why}`;
+  }
+
+  const isOwnersTurn = pending.every((call) => ownersNote(call) !== undefined);
+  return (
+    <ApprovalPanel
+      key={park.key}
+      title={isOwnersTurn ? t("circle:waiting.title", { owner }) : t("approval.title")}
+      help={isOwnersTurn ? t("approval.circle.waitingBody", { owner }) : t("approval.body")}
+      pending={pending}
+      submitting={submitting}
+      errorKey={errorCode ? (apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected") : null}
+      refusedCalls={ownerDecides}
+      ownersNote={ownersNote}
+      fixes={fixes}
+      onDecide={(decisions) => ChatStore.getState().approve(sessionKey, decisions)}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import { TriangleAlert } from "lucide-react";
+import { useRef } from "react";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import type { PreSendFinding } from "./chat-records";
+
+interface PreSendFindingsProps {
+  findings: readonly PreSendFinding[];
+  /** Absent where nothing can be mended from here. */
+  onFix?: ((finding: PreSendFinding, file?: File) => void) | undefined;
+  busy: boolean;
+  errorKey?: TextKey | null | undefined;
+}
+
+/** What the check before sending has found, and how to mend it. */
+export function PreSendFindings({ findings, onFix, busy, errorKey }: PreSendFindingsProps) {
+  const { t } = useTranslation("chat");
+  const fileInput = useRef<HTMLInputElement>(null);
+  const waitsForFile = useRef<PreSendFinding>(undefined);
+  if (findings.length === 0) return null;
+
+  function fix(finding: PreSendFinding) {
+    if (finding.fix?.kind !== "pick_file") return onFix?.(finding);
+    waitsForFile.current = finding;
+    fileInput.current?.click();
+  }
+
+  return (
+    <div className="flex w-full flex-col gap-2">
+      <ul aria-label={t("preSend.label")} className="flex flex-col gap-2">
+        {findings.map((finding) => (
+          <li key={finding.id} className="flex flex-wrap items-center gap-x-3 gap-y-1.5 text-sm">
+            <TriangleAlert aria-hidden className="size-4 shrink-0 text-feed-status-awaiting" />
+            <span dir="auto" className="min-w-0 flex-1 basis-56">
+              {finding.message}
+            </span>
+            {onFix && finding.fix && (
+              <Button variant="outline" size="sm" busy={busy} onClick={() => fix(finding)}>
+                {t(`preSend.fix.${finding.fix.kind}`, { label: finding.fix.label ?? "" })}
+              </Button>
+            )}
+          </li>
+        ))}
+      </ul>
+      {onFix && (
+        <input
+          ref={fileInput}
+          type="file"
+          hidden
+          aria-label={t("preSend.fix.pick_file")}
+          onChange={({ currentTarget }) => {
+            const [file] = currentTarget.files ?? [];
+            if (file && waitsForFile.current) onFix(waitsForFile.current, file);
+            currentTarget.value = "";
+          }}
+        />
+      )}
+      {errorKey && (
+        <p role="alert" className="text-danger-text text-subtitle">
+          {t(errorKey)}
+        </p>
+      )}
+    </div>
+  );
+}
