@@ -8,6 +8,7 @@ import { briefRoutes } from "./briefs/routes";
 import { changeRoutes } from "./changes/routes";
 import { chatRoutes } from "./chat/routes";
 import { circleRoutes } from "./circles/routes";
+import { contactRoutes } from "./contacts/routes";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
 import { createPlannedFailures } from "./core/failures";
 import { circleHeader, idempotencyHeader } from "./core/protocol";
@@ -30,6 +31,7 @@ const areas = [
   changeRoutes,
   chatRoutes,
   circleRoutes,
+  contactRoutes,
   mailRoutes,
   mediaRoutes,
   memoryRoutes,

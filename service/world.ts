@@ -9,6 +9,7 @@ import { createDirector } from "./chat/director";
 import { createRuns } from "./chat/runs";
 import { sampleConversations } from "./chat/sample";
 import { createCircles } from "./circles/store";
+import { sampleContacts } from "./contacts/sample";
 import { createClock } from "./core/clock";
 import { createIdempotentAnswers } from "./core/idempotency";
 import { createLimiter } from "./core/limits";
@@ -44,6 +45,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     runs: createRuns((ownerId) => conversations.all(ownerId).flatMap(({ run }) => run ?? [])),
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
+    contacts: createRecords({ sample: sampleContacts }),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),
     offLimits: createRecords({ sample: sampleOffLimits }),
