@@ -204,8 +204,6 @@ export interface ChatSession {
   /** Oldest first, each answer after its question. Together with the history they are the chat. */
   messages: readonly ChatLocalMessage[];
   turn?: ChatTurn;
-  /** The account that the last run lacked. */
-  connectionRequired?: string;
   /** What the last run offered when it ended. */
   suggestions?: readonly ChatSuggestion[];
   /** The run whose answer came last. */

@@ -1,32 +1,45 @@
 import { useParams, useSearch } from "@tanstack/react-router";
+import { lazy, Suspense, useEffect } from "react";
 import { useMe } from "~/client/api/me";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { whenOnline } from "~/client/stores/when-online";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
 import { resolveSessionKey, sessionOf } from "./chat-records";
-import { ChatStore } from "./chat-store";
+import { ChatStore, draftOf } from "./chat-store";
 import { ChatComposer } from "./composer/composer";
-import { MessageList } from "./message-list";
+import { MessageListSkeleton } from "./messages/message-list-skeleton";
 import { ChatHeader } from "./screen/chat-header";
 import { MemberRunPanel } from "./screen/member-run";
 import { useChatSession } from "./screen/use-chat-session";
+import { useMemberName } from "./screen/use-conversation-record";
 import { useJoinRun } from "./screen/use-join-run";
-import { useMemberName } from "./screen/use-member-name";
+
+const loadMessageList = () => whenOnline(() => import("./message-list"));
+const MessageList = lazy(async () => ({ default: (await loadMessageList()).MessageList }));
 
 /** New chat and conversation are one screen: what one is writing stays when a new chat gets its address. */
 export function ChatScreen() {
   const { t } = useTranslation("chat");
   const conversationId = useParams({ strict: false, select: ({ sessionId }) => sessionId });
   const draft = useSearch({ strict: false, select: (search) => search.draft });
-  const { sessionKey, isNew, onSend, onRetry, onDelete } = useChatSession(conversationId, draft);
+  const { sessionKey, visit, isNew, onSend, onRetry, onDelete } = useChatSession(conversationId, draft);
   const id = ChatStore((state) => resolveSessionKey(state, sessionKey));
-  const { isKnown, memberName } = useMemberName(id);
-  useJoinRun(id, isKnown && memberName === null);
+  const memberName = useMemberName(id);
+  const isOwn = memberName === null;
+  useJoinRun(id, isOwn);
   const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
+
+  // Who writes will read: what shows answers is there by the time the first one comes.
+  const isWriting = ChatStore((state) => draftOf(state, sessionKey).text !== "");
+  useEffect(() => {
+    if (isWriting) void loadMessageList();
+  }, [isWriting]);
+
   return (
     <>
-      <ChatHeader sessionKey={sessionKey} />
+      <ChatHeader sessionKey={sessionKey} isMembers={Boolean(memberName)} />
       <div
         className={mergeClasses(
           "relative flex min-h-0 flex-1 flex-col",
@@ -37,18 +50,23 @@ export function ChatScreen() {
         {isEmpty ? (
           <Greeting />
         ) : (
-          <MessageList sessionKey={sessionKey} onRetry={onRetry} onDelete={onDelete} />
+          <Suspense fallback={<MessageListSkeleton />}>
+            <MessageList
+              key={visit}
+              sessionKey={sessionKey}
+              onRetry={onRetry}
+              onDelete={onDelete}
+              onSend={isOwn ? onSend : undefined}
+            />
+          </Suspense>
         )}
         <div className="relative mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
-          {memberName ? (
-            <MemberRunPanel conversationId={id} memberName={memberName} />
-          ) : (
-            isKnown && (
-              <>
-                <ChatComposer key={sessionKey} sessionKey={sessionKey} onSend={onSend} />
-                <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
-              </>
-            )
+          {memberName && <MemberRunPanel conversationId={id} memberName={memberName} />}
+          {isOwn && (
+            <>
+              <ChatComposer key={visit} sessionKey={sessionKey} onSend={onSend} hasFocus={isNew} />
+              <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
+            </>
           )}
         </div>
       </div>

@@ -11,6 +11,7 @@ import {
   type ChatMention,
   type ChatState,
   draftSessionPrefix,
+  emptySession,
   isDraftSession,
   resolveSessionKey,
   sessionOf,
@@ -152,7 +153,12 @@ export function openDraftSession({ isFresh = false }: { isFresh?: boolean } = {}
   const prefix = `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
   const { drafts, sessions } = ChatStore.getState();
   const left = Object.keys({ ...drafts, ...sessions }).findLast(
-    (key) => key.startsWith(prefix) && (drafts[key]?.text.trim() || sessions[key]?.messages.length),
+    (key) => key.startsWith(prefix) && isLeft(sessions[key], drafts[key]),
   );
   return (!isFresh && left) || prefix + crypto.randomUUID();
+}
+
+/** A chat whose first message is on its way isn't left: it becomes a conversation by itself. */
+function isLeft(chat = emptySession, draft = noDraft): boolean {
+  return nextInLine(chat) === undefined && (draft.text.trim() !== "" || chat.messages.length > 0);
 }

@@ -1,35 +1,57 @@
 import { ArrowDown } from "lucide-react";
-import { type ReactNode, useMemo, useRef, useState } from "react";
+import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { Skeleton } from "~/client/ui/skeleton";
 import { Spinner } from "~/client/ui/spinner";
 import { VirtualList } from "~/client/ui/virtual-list";
 import type { ChatLocalMessage, ChatTurn } from "./chat-records";
 import { LiveAnswer } from "./messages/live-answer";
 import { type MessageActions, MessageBubble } from "./messages/message-bubble";
-import { useMessageList } from "./messages/use-message-list";
+import { MessageListSkeleton } from "./messages/message-list-skeleton";
+import { Suggestions } from "./messages/suggestions";
+import { type NextSteps, useMessageList } from "./messages/use-message-list";
+import type { SendMessage } from "./use-composer";
 
 interface MessageListProps extends MessageActions {
   sessionKey: string;
+  /** Sends what an answer suggests as a reply. Without it there are no replies to choose from. */
+  onSend?: SendMessage | undefined;
   /** Stands where there is nothing to read yet. */
   empty?: ReactNode;
 }
 
-type Row = ChatLocalMessage | { id: string; live: ChatTurn };
+type Row = ChatLocalMessage | { id: string; live: ChatTurn } | { id: string; next: NextSteps };
 
 /** Less than this from its end, the list follows what is added there. */
 const followsWithinPx = 64;
 
 /** A chat from its first word to its thousandth message, held at its newest. */
-export function MessageList({ sessionKey, onRetry, onDelete, empty }: MessageListProps) {
+export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: MessageListProps) {
   const { t } = useTranslation("chat");
-  const { messages, turn, history, isRetrying, retryHistory } = useMessageList(sessionKey);
+  const { messages, turn, next, newestAnswerId, history, isRetrying, retryHistory } =
+    useMessageList(sessionKey);
   const scroller = useRef<HTMLDivElement>(null);
   const [isAtEnd, setAtEnd] = useState(true);
-  const rows = useMemo<readonly Row[]>(
-    () => (turn ? [...messages, { id: `live-${turn.messageId}`, live: turn }] : messages),
-    [messages, turn],
+  const rows = useMemo((): readonly Row[] => {
+    if (turn) return [...messages, { id: `live-${turn.messageId}`, live: turn }];
+    const hasNext = next && (next.suggestions.length > 0 || next.missingProvider);
+    return hasNext ? [...messages, { id: "next", next }] : messages;
+  }, [messages, turn, next]);
+
+  const draw = useCallback(
+    (row: Row) => (
+      // Read out is an answer that has just come, as a whole, and not what scrolling brings back.
+      <div className="pb-3" aria-live={row.id === newestAnswerId ? undefined : "off"}>
+        {"live" in row ? (
+          <LiveAnswer sessionKey={sessionKey} turn={row.live} />
+        ) : "next" in row ? (
+          <Suggestions next={row.next} onSend={onSend} />
+        ) : (
+          <MessageBubble message={row} onRetry={onRetry} onDelete={onDelete} />
+        )}
+      </div>
+    ),
+    [sessionKey, newestAnswerId, onRetry, onDelete, onSend],
   );
 
   if (rows.length === 0) {
@@ -70,16 +92,8 @@ export function MessageList({ sessionKey, onRetry, onDelete, empty }: MessageLis
           aria-busy={turn !== undefined}
           className="mx-auto max-w-content py-4"
         >
-          <VirtualList items={rows} itemKey={({ id }) => id} estimatedHeight={88} heldAt="end">
-            {(row) => (
-              <div className="pb-3">
-                {"live" in row ? (
-                  <LiveAnswer sessionKey={sessionKey} turn={row.live} />
-                ) : (
-                  <MessageBubble message={row} onRetry={onRetry} onDelete={onDelete} />
-                )}
-              </div>
-            )}
+          <VirtualList items={rows} itemKey={keyOf} estimatedHeight={88} heldAt="end">
+            {draw}
           </VirtualList>
         </div>
       </div>
@@ -88,9 +102,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, empty }: MessageLis
           variant="secondary"
           size="sm"
           className="absolute inset-x-0 bottom-3 mx-auto w-fit rounded-full shadow-overlay"
-          onClick={() =>
-            scroller.current?.scrollTo({ top: scroller.current.scrollHeight, behavior: "smooth" })
-          }
+          onClick={() => scroller.current?.scrollTo({ top: scroller.current.scrollHeight })}
         >
           <ArrowDown aria-hidden />
           {t("list.jumpToLatest")}
@@ -100,20 +112,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, empty }: MessageLis
   );
 }
 
-function MessageListSkeleton() {
-  const { t } = useTranslation("chat");
-  return (
-    <div
-      role="status"
-      className="mx-auto flex w-full max-w-content flex-1 flex-col justify-end gap-4 px-3 pb-6 md:px-6"
-    >
-      <span className="sr-only">{t("list.loading")}</span>
-      <Skeleton className="h-11 w-2/5 self-end rounded-2xl" />
-      <Skeleton className="h-28 w-3/5 rounded-2xl" />
-      <Skeleton className="h-11 w-1/3 self-end rounded-2xl" />
-    </div>
-  );
-}
+const keyOf = ({ id }: Row) => id;
 
 function HistoryUnavailable({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
   const { t } = useTranslation("chat");

@@ -12,7 +12,7 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { type Conversation, useConversations, useDeleteAllConversations } from "./chat-api";
-import { sessionOf } from "./chat-records";
+import { isDraftSession, sessionOf } from "./chat-records";
 import { ChatStore } from "./chat-store";
 import { SessionMenu } from "./sessions/session-actions";
 import { groupSessions, sessionLabel } from "./sessions/session-rows";
@@ -128,8 +128,8 @@ export function DeleteAllSessionsButton() {
   const { mutateAsync, isPending } = useDeleteAllConversations();
   const { submit, errorKey } = useSubmission(mutateAsync, () => {
     setOpen(false);
-    const { sessions, forgetSession } = ChatStore.getState();
-    for (const key of Object.keys(sessions)) forgetSession(key);
+    const { sessions, drafts, forgetSession } = ChatStore.getState();
+    for (const key of Object.keys({ ...drafts, ...sessions })) if (!isDraftSession(key)) forgetSession(key);
     return navigate({ to: screenPaths.chat, replace: true });
   });
   if (!useCircleCapability("chat.manage")) return null;

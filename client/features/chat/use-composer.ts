@@ -42,6 +42,7 @@ export function useComposer({ sessionKey, onSend, canMention }: ComposerOptions)
     onSend(draft.text, attachments.take(), [...new Set(named)]);
     setDraftText(sessionKey, "");
     setDraftMentions(sessionKey, []);
+    fieldRef.current?.focus();
   }
 
   function onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {

@@ -28,6 +28,7 @@ test.each([
 test.each([
   ["Wait <inv", "Wait "],
   ["bold <b", "bold <b"],
+  ["Short.", "Short."],
   ["see [to", "see "],
   ["see [link", "see [link"],
   ["Wait <invoke name=x> more", "Wait"],

@@ -1,10 +1,13 @@
 import { FileText, RotateCw, X } from "lucide-react";
+import { useCallback } from "react";
+import { useMediaObjectUrl } from "~/client/api/media-object-url";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { fileSizeParts } from "~/client/ui/file-size";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
+import { isImage } from "../messages/image-thumb";
 import type { AttachmentEntry, useAttachmentQueue } from "./attachment-queue";
 
 interface AttachmentChipsProps {
@@ -37,7 +40,9 @@ function AttachmentChip({ entry, queue }: AttachmentChipsProps & { entry: Attach
         errorKey && "border-danger/60",
       )}
     >
-      {media || errorKey ? (
+      {media && isImage(media) ? (
+        <Preview file={file} />
+      ) : media || errorKey ? (
         <FileText
           aria-hidden
           className={mergeClasses("size-4 shrink-0", errorKey ? "text-danger-text" : "text-muted")}
@@ -64,5 +69,17 @@ function AttachmentChip({ entry, queue }: AttachmentChipsProps & { entry: Attach
         onClick={() => queue.remove(entry)}
       />
     </li>
+  );
+}
+
+function Preview({ file }: Pick<AttachmentEntry, "file">) {
+  const { state } = useMediaObjectUrl(file.name, {
+    eager: true,
+    fetchBlob: useCallback(async () => file, [file]),
+  });
+  return (
+    <span className="-ms-1 size-7 shrink-0 overflow-hidden rounded-md bg-surface-elevated">
+      {state.status === "ready" && <img src={state.url} alt="" className="size-full object-cover" />}
+    </span>
   );
 }

@@ -5,21 +5,24 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
-import { sessionOf } from "../chat-records";
+import { sessionOf, turnStatus } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import { ComposerSendControls, ComposerStatusLine } from "../composer-controls";
 import { type SendMessage, useComposer } from "../use-composer";
 import { AttachmentChips } from "./attachment-chips";
 import { ATTACHMENT_EXTENSIONS } from "./attachment-queue";
+import { composerFieldId } from "./composer-field";
 import { MentionList, mentionListId, mentionOptionId } from "./mention-list";
 import { ModelPicker } from "./model-picker";
 
 interface ChatComposerProps {
   sessionKey: string;
   onSend: SendMessage;
+  /** Whether one can write at once when it opens. */
+  hasFocus: boolean;
 }
 
-export function ChatComposer({ sessionKey, onSend }: ChatComposerProps) {
+export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps) {
   const { t } = useTranslation("chat");
   const canAttach = useCircleCapability("chat.files");
   const hasOwnAccount = useCircleCapability("chat.ownAccount");
@@ -29,7 +32,10 @@ export function ChatComposer({ sessionKey, onSend }: ChatComposerProps) {
   const drop = useFileDrop(canAttach ? attachments.addFiles : undefined);
   const pickerInput = useRef<HTMLInputElement>(null);
 
-  useEffect(() => fieldRef.current?.focus(), [fieldRef]);
+  const [opensWithFocus] = useState(hasFocus);
+  useEffect(() => {
+    if (opensWithFocus) fieldRef.current?.focus();
+  }, [opensWithFocus, fieldRef]);
 
   function paste(event: ClipboardEvent) {
     const { files } = event.clipboardData;
@@ -52,6 +58,7 @@ export function ChatComposer({ sessionKey, onSend }: ChatComposerProps) {
         {picker.isOpen && <MentionList picker={picker} />}
         <textarea
           ref={fieldRef}
+          id={composerFieldId}
           rows={1}
           dir="auto"
           value={composer.text}
@@ -96,7 +103,11 @@ export function ChatComposer({ sessionKey, onSend }: ChatComposerProps) {
           <div className="min-w-0 flex-1 ps-1">
             <ComposerStatusLine session={session} />
           </div>
-          {hasOwnAccount && <ModelPicker />}
+          {hasOwnAccount && (
+            <div className={mergeClasses(turnStatus(session) !== "idle" && "max-sm:hidden")}>
+              <ModelPicker />
+            </div>
+          )}
           <ComposerSendControls
             session={session}
             canSend={composer.canSend}

@@ -2,6 +2,7 @@ import { AtSign } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
+import { Spinner } from "~/client/ui/spinner";
 import type { useMentionPicker } from "./use-mention-picker";
 
 export const mentionListId = "composer-mention-list";
@@ -11,7 +12,7 @@ interface MentionListProps {
   picker: ReturnType<typeof useMentionPicker>;
 }
 
-export function MentionList({ picker: { query, contacts, active, pick } }: MentionListProps) {
+export function MentionList({ picker: { query, contacts, isSearching, active, pick } }: MentionListProps) {
   const { t } = useTranslation("chat");
   return (
     <div className="absolute inset-x-0 bottom-full z-10 mb-2 rounded-xl bg-popover p-1.5 shadow-overlay ring-1 ring-border-default">
@@ -21,7 +22,7 @@ export function MentionList({ picker: { query, contacts, active, pick } }: Menti
       </p>
       {contacts.length === 0 ? (
         <p className="px-2.5 py-2 text-muted text-sm">
-          {query === "" ? t("mention.hint") : t("mention.empty", { query })}
+          {isSearching ? <Spinner /> : query === "" ? t("mention.hint") : t("mention.empty", { query })}
         </p>
       ) : (
         <div

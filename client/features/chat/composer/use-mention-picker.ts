@@ -1,3 +1,4 @@
+import { keepPreviousData } from "@tanstack/react-query";
 import { type KeyboardEvent, type RefObject, useState } from "react";
 import { type Contact, useContactSearch } from "~/client/features/contacts/contacts-api";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
@@ -21,9 +22,7 @@ export function useMentionPicker({ fieldRef, draft, onChange, isEnabled }: Menti
 
   const mention = isEnabled ? mentionQueryAt(draft.text, caret) : null;
   const isOpen = mention !== null && mention.start !== dismissedAt;
-  const query = useDebouncedValue(mention?.query ?? "", MENTION_SEARCH_DELAY_MS);
-  const { data } = useContactSearch(isOpen ? query : null);
-  const contacts = isOpen ? (data?.items ?? []) : [];
+  const { contacts, isSearching } = useContacts(isOpen ? mention.query : null);
   const active = mention && highlight.query === mention.query ? highlight.index : 0;
 
   function pick({ id, name }: Contact) {
@@ -41,13 +40,13 @@ export function useMentionPicker({ fieldRef, draft, onChange, isEnabled }: Menti
 
   /** Whether the picker has used the key. */
   function takeKey(event: KeyboardEvent): boolean {
-    if (!isOpen || !mention) return false;
+    if (!isOpen) return false;
     const chosen = contacts[active];
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     if (step && contacts.length > 0) {
       setHighlight({ query: mention.query, index: (active + step + contacts.length) % contacts.length });
     } else if (event.key === "Escape") setDismissedAt(mention.start);
-    else if ((event.key === "Enter" || event.key === "Tab") && chosen) pick(chosen);
+    else if ((event.key === "Enter" || event.key === "Tab") && !event.shiftKey && chosen) pick(chosen);
     else return false;
     event.preventDefault();
     return true;
@@ -57,9 +56,22 @@ export function useMentionPicker({ fieldRef, draft, onChange, isEnabled }: Menti
     isOpen,
     query: mention?.query ?? "",
     contacts,
+    isSearching,
     active: contacts[active],
     pick,
     takeKey,
     syncCaret: () => setCaret(fieldRef.current?.selectionStart ?? 0),
   };
+}
+
+/** Until the answer to what was typed last is there, those of the one before that fit it too. */
+function useContacts(typed: string | null) {
+  const query = useDebouncedValue(typed, MENTION_SEARCH_DELAY_MS);
+  const { data, isPlaceholderData, isLoading } = useContactSearch(typed === null ? null : (query ?? typed), {
+    query: { placeholderData: keepPreviousData },
+  });
+  const isSearching = isLoading || isPlaceholderData || query !== typed;
+  const found = typed === null ? [] : (data?.items ?? []);
+  const fits = ({ name }: Contact) => name.toLowerCase().includes(typed?.toLowerCase() ?? "");
+  return { contacts: isSearching ? found.filter(fits) : found, isSearching };
 }

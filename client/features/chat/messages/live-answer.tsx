@@ -14,7 +14,11 @@ export function LiveAnswer({ sessionKey, turn }: LiveAnswerProps) {
   const { messageId, runId, buffer, activity, park } = turn;
   return (
     <div className="flex flex-col gap-1.5">
-      {park ? <RunTrace entries={activity} /> : <RunStatusLine turn={turn} />}
+      {park ? (
+        <RunTrace entries={activity} />
+      ) : (
+        <RunStatusLine turn={turn} onStop={() => ChatStore.getState().stop(sessionKey)} />
+      )}
       {buffer !== "" && <AssistantMarkdown text={buffer} messageId={runId ?? messageId} streaming={!park} />}
       {park && <ChatApprovals sessionKey={sessionKey} runId={runId} park={park} />}
     </div>

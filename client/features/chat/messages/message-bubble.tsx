@@ -6,6 +6,7 @@ import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import type { ChatLocalMessage } from "../chat-records";
+import { moveOnToComposer } from "../composer/composer-field";
 import { RunTrace } from "../narration/run-trace";
 import { SentFiles } from "./sent-files";
 import { splitMentions } from "./split-mentions";
@@ -91,10 +92,26 @@ function MessageStatus({
     >
       <CircleAlert aria-hidden className="size-4 shrink-0" />
       {t(apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected")}
-      <Button variant="link" size="sm" className="h-7 px-1" onClick={() => onRetry(id)}>
+      <Button
+        variant="link"
+        size="sm"
+        className="h-7 px-1"
+        onClick={(event) => {
+          onRetry(id);
+          moveOnToComposer(event);
+        }}
+      >
         {t("list.retrySend")}
       </Button>
-      <Button variant="link" size="sm" className="h-7 px-1 text-muted" onClick={() => onDelete(id)}>
+      <Button
+        variant="link"
+        size="sm"
+        className="h-7 px-1 text-muted"
+        onClick={(event) => {
+          onDelete(id);
+          moveOnToComposer(event);
+        }}
+      >
         {t("list.deleteFailed.action")}
       </Button>
     </p>

@@ -1,7 +1,8 @@
 import { useMemo } from "react";
 import { useChatHistory } from "../chat-api";
-import { resolveSessionKey, sessionOf } from "../chat-records";
+import { type ChatLocalMessage, type ChatSession, resolveSessionKey, sessionOf } from "../chat-records";
 import { ChatStore } from "../chat-store";
+import { missingConnectionProvider } from "../turn/run-events";
 import { mergeHistory } from "./merge-history";
 
 /** What a chat shows: its messages, and the answer that is being written. */
@@ -10,11 +11,30 @@ export function useMessageList(sessionKey: string) {
   const session = ChatStore((state) => sessionOf(state, sessionKey));
   const { data: history, isLoading, isError, isFetching, refetch } = useChatHistory(key);
   const messages = useMemo(() => mergeHistory(history ?? [], session.messages), [history, session.messages]);
+  // A chat that was begun here is whole without its history.
+  const isWhole = session.messages[0]?.historyLength === 0;
   return {
     messages,
     turn: session.turn,
-    history: isError ? "failed" : isLoading ? "loading" : "ready",
+    /** The answer that has come last, while the page was open. */
+    newestAnswerId: session.lastCommittedRunId,
+    next: useMemo(() => nextSteps(messages.at(-1), session), [messages, session]),
+    history: isError ? "failed" : isLoading && !isWhole ? "loading" : "ready",
     isRetrying: isFetching,
     retryHistory: () => void refetch(),
   } as const;
 }
+
+/** What may follow an answer. */
+function nextSteps(
+  last: ChatLocalMessage | undefined,
+  { turn, suggestions, lastCommittedRunId }: ChatSession,
+) {
+  if (turn || last?.role !== "assistant") return undefined;
+  const offered = (last.id === lastCommittedRunId && suggestions) || (last.actions ?? []);
+  const result = last.activity?.findLast((entry) => entry.result)?.result;
+  const missing = missingConnectionProvider(result);
+  const isOffered = offered.some(({ kind, provider }) => kind === "connect" && provider === missing);
+  return { suggestions: offered, missingProvider: isOffered ? undefined : missing };
+}
+export type NextSteps = NonNullable<ReturnType<typeof nextSteps>>;

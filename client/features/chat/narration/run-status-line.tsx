@@ -1,8 +1,11 @@
+import { Square } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { useFeedbackView } from "~/client/api/preference-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { BrandEyesMark } from "~/client/ui/brand";
+import { Button } from "~/client/ui/button";
 import type { ChatTurn } from "../chat-records";
+import { moveOnToComposer } from "../composer/composer-field";
 import { formatElapsed, runStatusText } from "./narration";
 import { ReasoningPanel } from "./reasoning-panel";
 
@@ -10,7 +13,7 @@ const STATUS_LABEL_HOLD_MS = 2000;
 const ELAPSED_TICK_MS = 1000;
 
 /** What the assistant is doing now, and for how long. */
-export function RunStatusLine({ turn }: { turn: ChatTurn }) {
+export function RunStatusLine({ turn, onStop }: { turn: ChatTurn; onStop: () => void }) {
   const { t } = useTranslation("chat");
   const { view } = useFeedbackView();
   const elapsedSeconds = useElapsedSeconds(turn.startedAt);
@@ -26,6 +29,19 @@ export function RunStatusLine({ turn }: { turn: ChatTurn }) {
           {useHeldText(text, !isCancelling)}
         </span>
         <span className="text-faint text-xs tabular-nums">{formatElapsed(elapsedSeconds, t)}</span>
+        <Button
+          variant="ghost"
+          size="sm"
+          className="h-7 gap-1.5 px-2 text-muted"
+          busy={isCancelling}
+          onClick={(event) => {
+            onStop();
+            moveOnToComposer(event);
+          }}
+        >
+          <Square aria-hidden className="size-2.5! fill-current" />
+          {t(isCancelling ? "run.cancelling" : "run.stop")}
+        </Button>
       </p>
     </>
   );

@@ -1,5 +1,5 @@
 import { useNavigate } from "@tanstack/react-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { ConnectivityStore } from "~/client/stores/connectivity";
 import { resolveSessionKey } from "../chat-records";
 import { ChatStore, openDraftSession } from "../chat-store";
@@ -9,43 +9,56 @@ import type { SendMessage } from "../use-composer";
 /** The chat of the address, or a new one. When a new chat gets its conversation, the address follows it. */
 export function useChatSession(conversationId: string | undefined, draft: unknown) {
   const navigate = useNavigate();
-  const [opened, setOpened] = useState(() => openNewChat(draft));
-  if (conversationId === undefined && opened.draft !== draft) setOpened(openNewChat(draft));
+  const isNew = conversationId === undefined;
+  const [opened, setOpened] = useState(() => openChat(conversationId, draft));
+  if (isNew && (!opened.isNew || opened.draft !== draft)) setOpened(openChat(conversationId, draft));
+  else if (isNew !== opened.isNew) setOpened({ ...opened, isNew });
 
   const current = ChatStore((state) => resolveSessionKey(state, opened.key));
   // The chat that was begun here stays the same one under its new address.
-  const isBegunHere = conversationId === undefined || conversationId === current;
-  const sessionKey = isBegunHere ? opened.key : conversationId;
+  const isSame = isNew || conversationId === current;
+  const sessionKey = isSame ? opened.key : conversationId;
 
   const follow = useEffectEvent((sessionId: string) =>
     navigate({ to: "/chat/$sessionId", params: { sessionId }, replace: true }),
   );
-  const isMoved = conversationId === undefined && current !== opened.key;
+  const isMoved = isNew && current !== opened.key;
   useEffect(() => {
     if (isMoved) void follow(current);
   }, [isMoved, current]);
 
-  const { send, retry, discardMessage } = ChatStore.getState();
   const fillIn = useEffectEvent(({ text, send: isSent }: ComposerPrefill) => {
     setOpened({ ...opened, prefill: null });
+    const { send, setDraftText } = ChatStore.getState();
     if (isSent && !ConnectivityStore.getState().offline) send(opened.key, text);
-    else ChatStore.getState().setDraftText(opened.key, text);
+    else setDraftText(opened.key, text);
   });
   useEffect(() => {
     if (opened.prefill) fillIn(opened.prefill);
   }, [opened.prefill]);
 
-  const onSend: SendMessage = (text, attachments, mentions) => send(sessionKey, text, attachments, mentions);
   return {
     sessionKey,
-    isNew: conversationId === undefined,
-    onSend,
+    isNew,
+    /** Another one for each chat that is opened, also for a new one in the place of a new one. */
+    visit: isSame ? opened.visit : sessionKey,
+    ...useMemo(() => actionsOn(sessionKey), [sessionKey]),
+  };
+}
+
+function actionsOn(sessionKey: string) {
+  const { send, retry, discardMessage } = ChatStore.getState();
+  return {
+    onSend: ((text, attachments, mentions) =>
+      send(sessionKey, text, attachments, mentions)) satisfies SendMessage,
     onRetry: (messageId: string) => retry(sessionKey, messageId),
     onDelete: (messageId: string) => discardMessage(sessionKey, messageId),
   };
 }
 
-function openNewChat(draft: unknown) {
-  const prefill = takeComposerPrefill();
-  return { draft, prefill, key: openDraftSession({ isFresh: prefill !== null }) };
+function openChat(conversationId: string | undefined, draft: unknown) {
+  const isNew = conversationId === undefined;
+  const prefill = isNew ? takeComposerPrefill() : null;
+  const key = conversationId ?? openDraftSession({ isFresh: prefill !== null });
+  return { key, isNew, draft, prefill, visit: crypto.randomUUID() };
 }
