@@ -16,7 +16,7 @@ export function useFocusReturn({
   const before = useRef<Element>(null);
   return {
     onOpenAutoFocus(event) {
-      before.current = document.activeElement;
+      before.current = controlOf(document.activeElement);
       onOpenAutoFocus?.(event);
     },
     onCloseAutoFocus(event) {
@@ -29,4 +29,10 @@ export function useFocusReturn({
       if (document.activeElement !== element) document.querySelector("main")?.focus();
     },
   };
+}
+
+/** An entry of a menu goes with its press: what opened the menu stands for it. */
+function controlOf(element: Element | null): Element | null {
+  const menu = element?.closest("[role=menu]");
+  return menu ? document.getElementById(menu.getAttribute("aria-labelledby") ?? "") : element;
 }

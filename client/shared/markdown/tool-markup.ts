@@ -38,7 +38,7 @@ function blankOutCode(text: string): string {
 function beginningOfMarkup(text: string): number {
   const cut = Math.max(text.lastIndexOf("<"), text.lastIndexOf("["));
   const isBeginning =
-    cut >= text.length - TOOL_MARKUP_LOOKBACK && beginsMarkup(text.slice(cut).toLowerCase());
+    cut !== -1 && cut >= text.length - TOOL_MARKUP_LOOKBACK && beginsMarkup(text.slice(cut).toLowerCase());
   return isBeginning ? cut : text.length;
 }
 
