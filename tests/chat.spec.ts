@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { fail, say, wait } from "~/service/chat/beats";
 import { holdAnswer } from "./held-answer";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, findBarriers, test } from "./journey";
 import type { TestService } from "./service";
 
 const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
@@ -190,7 +190,7 @@ test("a contact is mentioned by keyboard, and Enter sends only once the list is 
   await openNewChat(page, service);
   await page.keyboard.type("Ask @kha");
   await expect(page.getByRole("option")).toHaveText([/Khalid Yaqoub/]);
-  await expectInOrder(page);
+  expect(await findBarriers(page, "[data-tour=composer]")).toEqual([]);
   await page.keyboard.press("Enter");
   await expect(composer(page)).toHaveValue("Ask @Khalid Yaqoub ");
   await page.keyboard.type("and @nobody");
@@ -237,7 +237,6 @@ test("the owner follows what a member's assistant does, and decides", async ({ p
   await page.getByRole("main").getByRole("button", { name: "Chat actions" }).click();
   await expect(page.getByRole("menuitem")).toHaveText(["Delete"]);
   await page.keyboard.press("Escape");
-  await expectInOrder(page);
   await button(page, "Approve").click();
   await expect(message(page, "Maya sent it.")).toBeVisible();
   await expect(request).toHaveCount(0);

@@ -74,9 +74,9 @@ export const chatMarkdownComponents: Components = {
 
 function MarkdownHeading({ children }: { children?: ReactNode }) {
   return (
-    <h3 dir="auto" className="mt-4 font-semibold first:mt-0">
+    <h2 dir="auto" className="mt-4 font-semibold first:mt-0">
       {children}
-    </h3>
+    </h2>
   );
 }
 

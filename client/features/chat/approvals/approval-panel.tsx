@@ -63,7 +63,7 @@ export function ApprovalPanel({
           className="size-4.5 shrink-0 self-center text-feed-status-awaiting"
           strokeWidth={1.75}
         />
-        <h3 className="font-semibold text-feed-status-awaiting-text text-sm">{title}</h3>
+        <h2 className="font-semibold text-feed-status-awaiting-text text-sm">{title}</h2>
         <p className="text-muted text-subtitle">{help}</p>
       </header>
       <div className="flex flex-col divide-y divide-border-subtle px-4">

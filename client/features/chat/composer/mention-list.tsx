@@ -49,7 +49,7 @@ export function MentionList({ picker: { query, contacts, isSearching, active, pi
               )}
             >
               <ForeignText>{contact.name}</ForeignText>
-              <span className="shrink-0 text-faint text-xs">
+              <span className="shrink-0 text-muted text-xs">
                 {[...new Set(contact.identities.map(({ kind }) => kind))].join(" · ")}
               </span>
             </div>

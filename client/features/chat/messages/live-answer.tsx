@@ -1,6 +1,7 @@
 import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
 import { ChatApprovals } from "../approvals/chat-approvals";
 import type { ChatTurn } from "../chat-records";
+import { ChatStore } from "../chat-store";
 import { RunStatusLine } from "../narration/run-status-line";
 import { RunTrace } from "../narration/run-trace";
 
