@@ -2,52 +2,52 @@ import { type BrowserContext, expect, type Page } from "@playwright/test";
 import { enterAsMaya, test } from "./journey";
 import { type TestService, timesAsked } from "./service";
 
-/** Opens tabs that show the tasks. The answer changes a task elsewhere. */
-async function openTasks(context: BrowserContext, service: TestService, tabs: number) {
-  let title = "Choose the oak";
-  await context.route("**/v1/tasks", (route) => route.fulfill({ json: { items: [{ id: "t1", title }] } }));
+/** Tabs with the recent chats, to which the journey adds others elsewhere. */
+async function openTabs(context: BrowserContext, service: TestService, count: number) {
   const pages: Page[] = [];
-  for (const _ of Array(tabs)) {
+  for (const _ of Array(count)) {
     const page = await context.newPage();
     if (pages.length === 0) await enterAsMaya(page, service);
-    await page.goto("/pages/live.html");
-    await expect(page.getByRole("listitem")).toHaveText(title);
+    await page.goto("/mail");
+    await expect(page.getByRole("button", { name: /^Account menu/ })).toBeVisible();
     pages.push(page);
   }
-  await expect.poll(() => timesAsked(service, "/v1/events")).toBe(tabs);
+  await expect.poll(() => timesAsked(service, "/v1/events")).toBe(count);
+  const { controls, samplePerson } = service;
   return {
-    change(newTitle: string) {
-      title = newTitle;
+    async cutStreams() {
+      const isStream = { predicate: (request: { url(): string }) => request.url().endsWith("/v1/events") };
+      const areCut = Promise.all(pages.map((page) => page.waitForEvent("requestfinished", isStream)));
+      controls.dropStreams();
+      await areCut;
     },
-    async expectShown() {
-      for (const page of pages) await expect(page.getByRole("listitem")).toHaveText(title);
+    async expectToHearOf(length: number) {
+      controls.addLongChat(samplePerson.email, length);
+      for (const page of pages) await expect(page.getByText(`${length} messages`)).toBeVisible();
     },
   };
 }
 
-test("what is changed elsewhere appears in every tab, also when the stream was cut meanwhile", async ({
+test("what is done elsewhere appears in every tab, also when it was done while the stream was cut", async ({
   context,
   service,
 }) => {
-  const { change, expectShown } = await openTasks(context, service, 2);
-  change("Choose the walnut");
-  service.controls.announceChange(service.samplePerson.email);
-  await expectShown();
-
-  change("Choose the ash");
-  service.controls.dropStreams();
-  await expectShown();
-
-  change("Choose the teak");
+  const { cutStreams, expectToHearOf } = await openTabs(context, service, 2);
+  await expectToHearOf(3);
+  await cutStreams();
+  await expectToHearOf(4);
   service.controls.expireAccessTokens();
-  service.controls.dropStreams();
-  await expectShown();
+  await cutStreams();
+  await expectToHearOf(5);
 });
 
-test("a machine that slept notices that its stream is dead", async ({ clock, context, service }) => {
-  const { change, expectShown } = await openTasks(context, service, 1);
-  change("Choose the walnut");
+test("a machine that slept notices within seconds that its stream is dead", async ({
+  clock,
+  context,
+  service,
+}) => {
+  await openTabs(context, service, 1);
   await clock.fastForward("08:00:00");
-  await clock.runFor(5000);
-  await expectShown();
+  await clock.runFor(4000);
+  await expect.poll(() => timesAsked(service, "/v1/events")).toBe(2);
 });

@@ -29,7 +29,6 @@ export function createControls(world: World, failures: PlannedFailures, requests
     /** Moves the service's clock: links, codes, tokens and limits run out. */
     advanceClock: world.clock.advance,
     dropStreams: world.streams.endAll,
-    announceChange: (email: string) => world.changes.announce(accountOf(email).id),
     /** Asks the account for its consent again: as a step of its own, or as a prompt over the app. */
     askConsent(email: string, prompt: "sign_up" | "updated") {
       accountOf(email).consentPrompt = prompt;
