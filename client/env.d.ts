@@ -4,5 +4,6 @@ interface ImportMetaEnv {
   readonly VITE_ADMIN_WEB_ORIGIN?: string;
   readonly VITE_TERMS_URL?: string;
   readonly VITE_PRIVACY_URL?: string;
+  readonly VITE_SUPPORT_EMAIL?: string;
   readonly VITE_SOON_INTEGRATIONS?: string;
 }

@@ -20,6 +20,7 @@ import { mediaRoutes } from "./media/routes";
 import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
 import { pushRoutes } from "./push/routes";
+import { supportRoutes } from "./support/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
 import { createWorld } from "./world";
 
@@ -37,6 +38,7 @@ const areas = [
   memoryRoutes,
   messengerRoutes,
   pushRoutes,
+  supportRoutes,
   telegramBotRoutes,
 ];
 

@@ -10,6 +10,7 @@ test.beforeEach(({ page, service }) => enterAsMaya(page, service));
 
 test("the sidebar makes room for the screen, and keeps the user's choice", async ({ page }) => {
   await page.goto("/mail");
+  await expect(button(page, "Collapse sidebar")).toBeVisible();
   await expectInOrder(page);
   await button(page, "Collapse sidebar").click();
   await page.reload();
@@ -47,6 +48,11 @@ test("the settings lie over any screen, by its address", async ({ page }) => {
   await expect(settings).toBeVisible();
   await page.goBack();
   await expect(settings).toHaveCount(0);
+  await accountMenu(page, "Maya").click();
+  await menuItem(page, "Open settings").click();
+  await expect(settings).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(accountMenu(page, "Maya")).toBeFocused();
 
   await page.goto("/settings/security");
   await expect(page).toHaveURL("/chat?settings=security");

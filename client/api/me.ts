@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "./endpoint";
+import { fileFormRequest, formOf } from "./file-form";
 import { ConsentPrompt } from "./value-sets";
 
 /** The account of the signed-in user. Screens that need further fields read them through schemas of their own. */
@@ -55,11 +56,8 @@ export const { fetch: acceptTerms, useMutation: useAcceptTerms } = defineMutatio
 export const { fetch: uploadAvatar, useMutation: useUploadAvatar } = defineMutation({
   name: "uploadAvatar",
   path: "/v1/me/avatar",
-  body: ({ file }: { file: File }) => {
-    const form = new FormData();
-    form.set("file", file);
-    return form;
-  },
+  body: ({ file }: { file: File }) => formOf({ file }),
   answer: profileSchema,
+  request: fileFormRequest,
   keeps: keepsProfile,
 });

@@ -6,7 +6,10 @@ import { errorMessageKey } from "./error-texts";
 import { isAbortError } from "./errors";
 
 /** Shows a notice. Its text may belong to a screen that is not open. */
-export async function showNotice(kind: "error" | "warning" | "info", key: TextKey): Promise<void> {
+export async function showNotice(
+  kind: "error" | "warning" | "info" | "success",
+  key: TextKey,
+): Promise<void> {
   const [namespace] = key.split(":") as [Namespace];
   await loadTexts([namespace]).catch(reportError);
   toast[kind](translate(key));

@@ -1,21 +1,15 @@
 import { z } from "zod";
 import { defineMutation } from "./endpoint";
+import { fileFormRequest, formOf } from "./file-form";
 import { mediaRecordSchema } from "./media";
 import { apiPath } from "./path";
-
-/** A large file on a slow line takes longer than any other request. */
-const uploadTimeoutMs = 10 * 60_000;
 
 export const { fetch: uploadMedia } = defineMutation({
   name: "uploadMedia",
   path: "/v1/media",
-  body: ({ file }: { file: File }) => {
-    const form = new FormData();
-    form.set("file", file);
-    return form;
-  },
+  body: ({ file }: { file: File }) => formOf({ file }),
   answer: mediaRecordSchema,
-  request: { timeoutMs: uploadTimeoutMs },
+  request: fileFormRequest,
 });
 
 export const { fetch: deleteMedia } = defineMutation({

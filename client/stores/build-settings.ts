@@ -1,8 +1,12 @@
+import { version } from "~/package.json";
+
 /**
  * Every setting of the build, read in this one place. The defaults suit the local service, which serves the
  * client and the API on one address.
  */
 const env = import.meta.env;
+
+export const clientVersion = version;
 
 /** An address as an absolute origin without a path; empty when the setting is absent. */
 function originOf(value: string | undefined): string {
@@ -22,6 +26,8 @@ export const legalPages = {
   terms: env.VITE_TERMS_URL || "/legal/terms",
   privacy: env.VITE_PRIVACY_URL || "/legal/privacy",
 } as const;
+/** Where users write to when they would rather not send a report. */
+export const supportEmail = env.VITE_SUPPORT_EMAIL || "support@orvik.example";
 /** Integrations that the catalogue shows as "soon": identifiers separated by commas. */
 export const soonIntegrationIds: readonly string[] = (env.VITE_SOON_INTEGRATIONS ?? "")
   .split(",")

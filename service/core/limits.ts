@@ -20,6 +20,7 @@ const limits = {
   exportCodeMail: { most: 3, seconds: 10 * minute, code: "data_export_code_limited" },
   exportLinkMail: { most: 3, seconds: day, code: "data_export_mails_limited" },
   supportCode: { most: 5, seconds: 10 * minute, code: "support_code_limited" },
+  bugReport: { most: 5, seconds: 10 * minute, code: "rate_limited" },
   mfaEnrolment: { most: 5, seconds: minute, code: "rate_limited" },
   testPush: { most: 3, seconds: minute, code: "rate_limited" },
   brief: { most: 3, seconds: day, code: "rate_limited" },

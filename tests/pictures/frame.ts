@@ -1,4 +1,11 @@
+import type { Page } from "@playwright/test";
+import type { TextKey } from "~/client/i18n/catalogue";
 import type { Picture } from "../photograph";
+
+async function openSidebar(page: Page, text: (key: TextKey) => string): Promise<void> {
+  const open = page.getByRole("button", { name: text("common:shell.openSidebar") });
+  if (await open.isVisible()) await open.click();
+}
 
 export default [
   { name: "screen", address: "/feed" },
@@ -6,8 +13,7 @@ export default [
     name: "account-menu",
     address: "/feed",
     steps: async (page, text) => {
-      const open = page.getByRole("button", { name: text("common:shell.openSidebar") });
-      if (await open.isVisible()) await open.click();
+      await openSidebar(page, text);
       await page.getByRole("button", { name: text("common:shell.accountMenu") }).click();
     },
   },
@@ -18,6 +24,21 @@ export default [
       await page.keyboard.press("Control+K");
       await page.getByPlaceholder(text("common:search.placeholder")).fill("lisbon");
       await page.getByRole("option").first().waitFor();
+    },
+  },
+  {
+    name: "bug-report",
+    address: "/feed",
+    steps: async (page, text) => {
+      await openSidebar(page, text);
+      await page.locator("[data-slot=sidebar]").getByText(text("support:bug.button")).click();
+      await page.getByLabel(text("support:bug.whatLabel")).fill(text("support:bug.whatPlaceholder"));
+      const picture = {
+        name: "Screenshot 2026-10-14.png",
+        mimeType: "image/png",
+        buffer: Buffer.from("PNG"),
+      };
+      await page.locator("input[type=file]").setInputFiles(picture);
     },
   },
   { name: "settings", address: "/feed?settings=security" },

@@ -4,6 +4,7 @@ import { SettingsHost } from "~/client/features/settings/settings-host";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { isAdminHost } from "~/client/stores/host";
+import { BugReport } from "./bug-report";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
 import { GlobalSearch } from "./global-search";
 import { useChangeStream } from "./use-change-stream";
@@ -24,6 +25,7 @@ const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   settings: { in: everywhere, element: <SettingsHost /> },
   search: { in: everywhere, element: <GlobalSearch /> },
+  bugReport: { in: everywhere, element: <BugReport /> },
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },

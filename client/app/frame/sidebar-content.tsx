@@ -33,7 +33,7 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
         {!isRail && <RecentChats isRail={false} onNavigate={onNavigate} />}
       </div>
       <div className="flex shrink-0 flex-col gap-1 py-2">
-        <BugReportButton isRail={isRail} />
+        <BugReportButton isRail={isRail} onOpen={onNavigate} />
         <AccountMenu isRail={isRail} />
       </div>
     </div>
@@ -97,13 +97,22 @@ function SearchButton({ isRail, onOpen }: SearchButtonProps) {
   );
 }
 
-export function BugReportButton({ isRail }: { isRail: boolean }) {
+interface BugReportButtonProps {
+  isRail: boolean;
+  /** Makes way for the dialog. */
+  onOpen?: () => void;
+}
+
+export function BugReportButton({ isRail, onOpen }: BugReportButtonProps) {
   const { t } = useTranslation("support");
   return (
     <button
       type="button"
       aria-label={isRail ? t("bug.button") : undefined}
-      onClick={() => FrameDialogStore.getState().show("bug-report")}
+      onClick={() => {
+        onOpen?.();
+        FrameDialogStore.getState().show("bug-report");
+      }}
       className={mergeClasses(navRowClass({ isRail }), "text-faint")}
     >
       <Bug aria-hidden />

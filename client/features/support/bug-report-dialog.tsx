@@ -1,0 +1,123 @@
+import { Paperclip, X } from "lucide-react";
+import { type ChangeEvent, useRef } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { supportEmail } from "~/client/stores/build-settings";
+import { Button } from "~/client/ui/button";
+import {
+  Dialog,
+  DialogClose,
+  DialogContent,
+  DialogDescription,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+} from "~/client/ui/dialog";
+import { FieldDescription } from "~/client/ui/field";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { IconButton } from "~/client/ui/icon-button";
+import { LabelledField } from "~/client/ui/labelled-field";
+import { Textarea } from "~/client/ui/textarea";
+import { BUG_REPORT_ACCEPT, BUG_REPORT_DESCRIPTION_MAX } from "./bug-report/bug-report-api";
+import { useBugReport } from "./bug-report/use-bug-report";
+
+interface BugReportDialogProps {
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** Tells the support what went wrong. What is written stays until it has been sent. */
+export function BugReportDialog({ isOpen, onClose }: BugReportDialogProps) {
+  const { t } = useTranslation("support");
+  const { description, setDescription, file, setFile, canSend, isSending, send } = useBugReport(onClose);
+  return (
+    <Dialog open={isOpen} onOpenChange={onClose}>
+      <DialogContent>
+        <DialogHeader>
+          <DialogTitle>{t("bug.title")}</DialogTitle>
+          <DialogDescription>{t("bug.description")}</DialogDescription>
+        </DialogHeader>
+        <form
+          noValidate
+          className="contents"
+          onSubmit={(event) => {
+            event.preventDefault();
+            send();
+          }}
+        >
+          <LabelledField label={t("bug.whatLabel")}>
+            {(control) => (
+              <Textarea
+                {...control}
+                className="min-h-32"
+                maxLength={BUG_REPORT_DESCRIPTION_MAX}
+                placeholder={t("bug.whatPlaceholder")}
+                readOnly={isSending}
+                value={description}
+                onChange={(event) => setDescription(event.target.value)}
+              />
+            )}
+          </LabelledField>
+          <Attachment file={file} onChange={setFile} />
+          <div>
+            <FieldDescription>{t("bug.context")}</FieldDescription>
+            <FieldDescription>
+              {t("bug.direct")} <a href={`mailto:${supportEmail}`}>{supportEmail}</a>
+            </FieldDescription>
+          </div>
+          <DialogFooter>
+            <DialogClose asChild>
+              <Button variant="ghost">{t("bug.cancel")}</Button>
+            </DialogClose>
+            <Button type="submit" busy={isSending} aria-disabled={!canSend}>
+              {t("bug.send")}
+            </Button>
+          </DialogFooter>
+        </form>
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+interface AttachmentProps {
+  file: File | null;
+  onChange: (file: File | null) => void;
+}
+
+function Attachment({ file, onChange }: AttachmentProps) {
+  const { t } = useTranslation("support");
+  const inputRef = useRef<HTMLInputElement>(null);
+  function take({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
+    const [chosen] = input.files ?? [];
+    // Emptied, the field tells also of the same file chosen again.
+    input.value = "";
+    if (chosen) onChange(chosen);
+  }
+  return (
+    <div className="flex items-center gap-2">
+      <Button type="button" variant="outline" size="sm" onClick={() => inputRef.current?.click()}>
+        <Paperclip aria-hidden />
+        {t("bug.attach")}
+      </Button>
+      <input
+        ref={inputRef}
+        type="file"
+        hidden
+        aria-label={t("bug.attach")}
+        accept={BUG_REPORT_ACCEPT}
+        onChange={take}
+      />
+      {file && (
+        <>
+          <ForeignText className="min-w-0 text-muted text-subtitle">{file.name}</ForeignText>
+          <IconButton
+            icon={X}
+            label={t("bug.removeFile")}
+            variant="ghost"
+            size="icon-sm"
+            onClick={() => onChange(null)}
+          />
+        </>
+      )}
+    </div>
+  );
+}
