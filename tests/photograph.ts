@@ -54,6 +54,8 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
     await page.request.patch(`${service.url}/v1/me`, { headers, data: { language } });
   }
   await page.goto(url.href);
+  // A page that is slow to start rests as well.
+  await page.getByText(/\S/).first().waitFor({ state: "attached", timeout: 120_000 });
   await settle();
   try {
     await steps?.(page, textsIn(language));
