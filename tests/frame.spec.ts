@@ -12,6 +12,10 @@ test("the sidebar makes room for the screen, and keeps the user's choice", async
   await page.goto("/mail");
   await expect(button(page, "Collapse sidebar")).toBeVisible();
   await expectInOrder(page);
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("main")).toBeFocused();
+  await expect(page).toHaveURL("/mail");
   await button(page, "Collapse sidebar").click();
   await page.reload();
   await expect(sidebar(page)).toHaveAttribute("data-mode", "rail");
@@ -83,4 +87,25 @@ test("a circle is entered and left by one choice, and a membership that ends lea
   await page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByText("Your access to Omar Farouk's ORVIK has ended")).toBeVisible();
   await expect(page).toHaveURL("/chat");
+});
+
+test("nothing of a space stays on screen on the way to another, nor comes from one that was left at once", async ({
+  page,
+  service,
+}) => {
+  const ownChat = link(page, "Lisbon in November");
+  await page.goto("/mail");
+  await expect(ownChat).toBeVisible();
+  for (const path of ["/v1/me", "/v1/circles", "/v1/conversations"]) {
+    service.controls.fail({ path, times: 2, how: { kind: "delay", ms: 1000 } });
+  }
+  await accountMenu(page, "Maya").click();
+  await menuItem(page, "Omar Farouk's circle").click();
+  await expect(page.getByText("Loading screen")).toBeVisible();
+  expect(await ownChat.count()).toBe(0);
+
+  await page.goBack();
+  await expect(ownChat).toBeVisible();
+  await expect(page).toHaveURL("/mail");
+  expect(service.controls.requests().filter(({ circle }) => circle !== null)).toEqual([]);
 });

@@ -7,6 +7,9 @@ import { mergeClasses } from "./classes";
  */
 export function ForeignText({ className, ...props }: ComponentProps<"bdi">) {
   return (
-    <bdi className={mergeClasses("inline-block max-w-full truncate align-bottom", className)} {...props} />
+    <bdi
+      className={mergeClasses("inline-block w-fit max-w-full truncate align-bottom", className)}
+      {...props}
+    />
   );
 }

@@ -19,6 +19,7 @@ import {
 } from "~/client/ui/dropdown-menu";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { Skeleton } from "~/client/ui/skeleton";
+import { useIsLeavingSpace } from "./while-space-is-open";
 
 /** Who is signed in, in whose space, and the way to the settings and out. */
 export function AccountMenu({ isRail }: { isRail: boolean }) {
@@ -26,7 +27,8 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
   const { data: profile, isPending } = useMe();
   const { status, signOut } = useSignOut();
   const place = useCircleContext()?.place;
-  if (isPending) return <AccountPlaceholder isRail={isRail} />;
+  const isLeavingSpace = useIsLeavingSpace();
+  if (isPending || isLeavingSpace) return <AccountPlaceholder isRail={isRail} />;
 
   const name = profile?.display_name?.trim() || profile?.email;
   return (
@@ -53,7 +55,7 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
           </>
         )}
       </DropdownMenuTrigger>
-      <DropdownMenuContent side="top" className="w-64">
+      <DropdownMenuContent side="top" className="w-60">
         {!isAdminHost() && (
           <>
             <CircleMenu />

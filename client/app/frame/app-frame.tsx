@@ -1,14 +1,13 @@
-import { useRouterState } from "@tanstack/react-router";
 import { type ReactNode, useRef } from "react";
 import { CircleContextStrip } from "~/client/features/circles/circle-context-strip";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
-import { circleOfSearch } from "../circle-search";
 import { AppSidebar, SidebarTopBar } from "./app-sidebar";
 import { usePlatformInsets } from "./use-platform-insets";
 import { type SidebarMode, useSidebarState } from "./use-sidebar-state";
+import { WhileSpaceIsOpen } from "./while-space-is-open";
 
 const mainContentId = "main";
 
@@ -30,6 +29,11 @@ export function AppFrame({ children }: { children: ReactNode }) {
       <AmbientBackground variant="app" />
       <a
         href={`#${mainContentId}`}
+        onClick={(event) => {
+          // The address stays: in the desktop application its fragment is the route.
+          event.preventDefault();
+          mainRef.current?.focus();
+        }}
         className={mergeClasses(
           focusRingClass,
           "fixed start-4 top-4 z-50 rounded-lg bg-popover px-4 py-2 text-sm shadow-overlay not-focus-visible:sr-only",
@@ -51,22 +55,11 @@ export function AppFrame({ children }: { children: ReactNode }) {
         <div className="contents md:hidden">
           <SidebarTopBar onOpen={sidebar.toggle} />
         </div>
-        <CircleContextStrip />
-        <WhileSpaceIsOpen>{children}</WhileSpaceIsOpen>
+        <WhileSpaceIsOpen otherwise={<RoutePendingSkeleton />}>
+          <CircleContextStrip />
+          {children}
+        </WhileSpaceIsOpen>
       </main>
     </div>
   );
-}
-
-/**
- * On the way to another space its requests already go there. Nothing of the space that is being left may ask for
- * more, or show what comes.
- */
-function WhileSpaceIsOpen({ children }: { children: ReactNode }) {
-  const isLeaving = useRouterState({
-    select: ({ location, resolvedLocation }) =>
-      resolvedLocation !== undefined &&
-      circleOfSearch(location.search) !== circleOfSearch(resolvedLocation.search),
-  });
-  return isLeaving ? <RoutePendingSkeleton /> : children;
 }

@@ -1,5 +1,5 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useMemo } from "react";
 import { toast } from "sonner";
 import { getActiveCircleId } from "~/client/api/circle-header";
 import { translate } from "~/client/i18n/i18n";
@@ -18,7 +18,8 @@ import { queryClient, refreshQueries } from "~/client/stores/query-cache";
 export function useFrameCircleAccess(): CircleAccess {
   const membershipId = useActiveCircleId();
   const { data: memberships } = useCircles();
-  return resolveCircleAccess(membershipId, memberships);
+  // The same value as long as nothing changed: a refusal to send holds for the access in which it was made.
+  return useMemo(() => resolveCircleAccess(membershipId, memberships), [membershipId, memberships]);
 }
 
 /** Takes the user home when their membership ends while they are inside, and says so. */

@@ -9,6 +9,7 @@ import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watche
 import { GlobalSearch } from "./global-search";
 import { useChangeStream } from "./use-change-stream";
 import { useProfileLanguageSync } from "./use-profile-language-sync";
+import { WhileSpaceIsOpen } from "./while-space-is-open";
 
 /** Whose data is on screen: the user's own, those of somebody who let them in, or those of the administration. */
 type Space = "own" | "circle" | "administration";
@@ -24,7 +25,14 @@ const everywhere = ["own", "circle", "administration"] as const;
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   settings: { in: everywhere, element: <SettingsHost /> },
-  search: { in: everywhere, element: <GlobalSearch /> },
+  search: {
+    in: everywhere,
+    element: (
+      <WhileSpaceIsOpen>
+        <GlobalSearch />
+      </WhileSpaceIsOpen>
+    ),
+  },
   bugReport: { in: everywhere, element: <BugReport /> },
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },

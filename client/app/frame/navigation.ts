@@ -15,7 +15,6 @@ import {
   SquarePen,
   TrendingUp,
   Users,
-  Zap,
 } from "lucide-react";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
@@ -77,17 +76,6 @@ export const mainNavItems: readonly NavItem[] = [
     icon: Newspaper,
     screen: "feed",
     tour: tourTargets.navFeed,
-  },
-  {
-    link: {
-      to: ".",
-      search: (current) => ({ ...current, proactivity: true }),
-      activeOptions: { includeSearch: true },
-    },
-    labelKey: "nav.proactivity",
-    icon: Zap,
-    screen: "proactivity",
-    tour: tourTargets.navProactivity,
   },
   { link: { to: screenPaths.mail }, labelKey: "nav.mail", icon: Mail, screen: "mail" },
   {

@@ -10,6 +10,7 @@ import { Collapsible, CollapsibleContent, CollapsibleTrigger } from "~/client/ui
 import { logicalSide } from "~/client/ui/direction";
 import { IconButton } from "~/client/ui/icon-button";
 import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
+import { WhileSpaceIsOpen } from "./while-space-is-open";
 
 interface RecentChatsProps {
   isRail: boolean;
@@ -20,7 +21,12 @@ interface RecentChatsProps {
 export function RecentChats({ isRail, onNavigate }: RecentChatsProps) {
   const isAllowed = useCircleScreenAllowed("chat") && !isAdminHost();
   if (!isAllowed) return null;
-  return isRail ? <RecentChatsFlyout /> : <RecentChatsRegion onNavigate={onNavigate} />;
+  if (isRail) return <RecentChatsFlyout />;
+  return (
+    <WhileSpaceIsOpen>
+      <RecentChatsRegion onNavigate={onNavigate} />
+    </WhileSpaceIsOpen>
+  );
 }
 
 function RecentChatsRegion({ onNavigate }: Pick<RecentChatsProps, "onNavigate">) {
@@ -70,7 +76,9 @@ function RecentChatsFlyout() {
         className="max-h-sidebar-flyout w-sidebar-flyout gap-1 p-1.5"
       >
         <PopoverTitle className="px-2.5 py-1.5">{t("shell.recentChats")}</PopoverTitle>
-        <SessionList onNavigate={() => setOpen(false)} />
+        <WhileSpaceIsOpen>
+          <SessionList onNavigate={() => setOpen(false)} />
+        </WhileSpaceIsOpen>
       </PopoverContent>
     </Popover>
   );

@@ -25,7 +25,7 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
       {isRail && <span aria-hidden className="mx-2 my-2 h-px shrink-0 bg-border-default" />}
       <div
         className={mergeClasses(
-          "min-h-0 flex-1 overflow-y-auto overscroll-contain [scrollbar-width:none]",
+          "min-h-0 flex-1 overflow-y-auto overscroll-contain pb-5 [mask-image:linear-gradient(#000_calc(100%-1.25rem),transparent)] [scrollbar-width:none]",
           !isRail && "-mx-2 px-2 pt-3",
         )}
       >

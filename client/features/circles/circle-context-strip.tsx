@@ -13,8 +13,9 @@ export function CircleContextStrip() {
   if (!context) return null;
   return (
     <div className="me-2 flex h-10 shrink-0 items-center gap-2.5 rounded-xl border border-nav-active-border bg-nav-active-bg px-4 text-nav-active-text text-subtitle max-md:ms-2 md:mt-2 md:px-5.5">
-      <UsersRound aria-hidden className="size-4 shrink-0" strokeWidth={1.75} />
-      <ForeignText className="font-medium">{context.line}</ForeignText>
+      <UsersRound aria-hidden className="size-4 shrink-0 max-md:hidden" strokeWidth={1.75} />
+      <ForeignText className="font-medium md:hidden">{context.place}</ForeignText>
+      <ForeignText className="font-medium max-md:hidden">{context.line}</ForeignText>
       <Link
         to={screenPaths.chat}
         search={{ circle: undefined }}
