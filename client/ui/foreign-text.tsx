@@ -8,7 +8,11 @@ import { mergeClasses } from "./classes";
 export function ForeignText({ className, ...props }: ComponentProps<"bdi">) {
   return (
     <bdi
-      className={mergeClasses("inline-block w-fit max-w-full truncate align-bottom", className)}
+      // The tails of Arabic letters reach below the line and stay whole.
+      className={mergeClasses(
+        "inline-block w-fit min-w-0 max-w-full overflow-x-clip text-ellipsis whitespace-nowrap align-bottom",
+        className,
+      )}
       {...props}
     />
   );
