@@ -21,6 +21,7 @@ export default [
     name: "search",
     address: "/feed",
     steps: async (page, text) => {
+      await page.getByRole("main").waitFor();
       await page.keyboard.press("Control+K");
       await page.getByPlaceholder(text("common:search.placeholder")).fill("lisbon");
       await page.getByRole("option").first().waitFor();

@@ -1,5 +1,5 @@
 import { type LucideIcon, RotateCw } from "lucide-react";
-import type { ReactNode } from "react";
+import { Fragment, type ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
@@ -58,13 +58,27 @@ export function SearchResults({ id, groups, highlighted, onPointAt, onOpenHit }:
                   {...rowProps(hit.key)}
                 >
                   <ForeignText className="font-medium text-row-title">{hit.title}</ForeignText>
-                  {hit.detail && <ForeignText className="text-muted text-subtitle">{hit.detail}</ForeignText>}
+                  {hit.details && <Details texts={hit.details} />}
                 </SearchRow>
               ))
             )}
           </div>
         ))}
     </div>
+  );
+}
+
+/** Each text runs in its own direction, and the last one is cut. */
+function Details({ texts }: { texts: readonly string[] }) {
+  return (
+    <span className="flex max-w-full text-muted text-subtitle">
+      {texts.filter(Boolean).map((text, index) => (
+        <Fragment key={text}>
+          {index > 0 && <span className="whitespace-pre"> · </span>}
+          <ForeignText className={index < texts.length - 1 ? "max-w-1/2 shrink-0" : ""}>{text}</ForeignText>
+        </Fragment>
+      ))}
+    </span>
   );
 }
 

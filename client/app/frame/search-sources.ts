@@ -16,7 +16,8 @@ export interface SearchHit {
   /** Unique among the hits of all sources. */
   key: string;
   title: string;
-  detail?: string;
+  /** Who wrote it and what it says, as far as there is more to tell. */
+  details?: string[];
   /** Where the hit is at home. */
   link: { to: string; search: Record<string, string> };
 }
@@ -59,7 +60,7 @@ export const searchSources = {
               mails.map(({ id, subject, sender_name, sender_email, snippet }) => ({
                 key: `mail-${id}`,
                 title: subject,
-                detail: `${sender_name || sender_email} · ${snippet}`,
+                details: [sender_name || sender_email, snippet],
                 link: { to: screenPaths.mail, search: { id } },
               })),
           },
@@ -80,7 +81,7 @@ export const searchSources = {
               messages.map((message) => ({
                 key: `chat-${message.chat_id}-${message.id}`,
                 title: message.chat_title,
-                detail: message.text,
+                details: [message.text],
                 link: { to: screenPaths.messenger, search: { chat: message.chat_id } },
               })),
           },
