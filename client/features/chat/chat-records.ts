@@ -127,7 +127,7 @@ const pendingCallSchema = z.looseObject({
   summary: z.string().default(""),
   reason: z.string().nullish().catch(null),
   untrusted_source: z.string().nullish().catch(null),
-  findings: z.unknown(),
+  findings: z.unknown().optional(),
 });
 
 /** The calls that the service names, under whichever of its names; each call once. */
@@ -161,7 +161,7 @@ export const runRecordSchema = z.object({
   last_output: z.string().nullish(),
   steps: z.array(z.unknown()).nullish(),
   current_step: z.string().nullish(),
-  pending_approvals: z.unknown(),
+  pending_approvals: z.unknown().optional(),
 });
 export type RunRecord = z.infer<typeof runRecordSchema>;
 
