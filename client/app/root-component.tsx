@@ -1,4 +1,5 @@
 import { Outlet } from "@tanstack/react-router";
+import { useQuickCaptureListener } from "~/client/features/capture/use-quick-capture-listener";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import {
   useDesktopDeepLinks,
@@ -20,7 +21,7 @@ function AppFrameWatchers() {
   useDesktopDeepLinks();
   useSessionEvents();
   useUpdateReadyToast();
-  // The filing of quick captures starts here, between the update notice and the tray labels.
+  useQuickCaptureListener();
   useTrayLabels();
   return <Outlet />;
 }

@@ -8,6 +8,7 @@ import { endOf, movesOf, parkOf } from "./play";
 import type { Decisions, RunEvent } from "./protocol";
 import { isOver, type Run, undecided } from "./runs";
 import { chooseScene } from "./scenes";
+import { fileCapture } from "./scenes/captures";
 
 /** How long it takes to stop something that is under way. */
 const stoppingMs = 400;
@@ -57,6 +58,7 @@ export function createAssistant(world: World) {
     answer(run: Run, message: { text: string; files: MediaFile[]; grants: Grants | null }) {
       const planned = director.nextScript(message.text);
       if (planned) run.script = planned;
+      else if (!run.conversationId) run.script = fileCapture(message.text);
       else Object.assign(run, chooseScene({ ...message, ...dayNames, world, ownerId: run.ownerId }));
       return work(run);
     },

@@ -25,7 +25,10 @@ test.each(topics.flatMap(({ scenes }) => scenes))(
   "“$example” is understood and answered to the end",
   async (scene) => {
     const { world, assistant, allowAll } = startAssistant();
-    const run = world.runs.put(maya.id, createRun({ ownerId: maya.id, isMembers: false }));
+    const run = world.runs.put(
+      maya.id,
+      createRun({ ownerId: maya.id, conversationId: "new", isMembers: false }),
+    );
     await assistant.answer(run, { text: scene.example, files: [], grants: null });
     if (run.status === "awaiting_approval") await allowAll(run);
     expect(run.title).toBe(scene.title);

@@ -2,8 +2,10 @@ import { existsSync } from "node:fs";
 import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
 import type { QuickCapture } from "~/desktop/shared/contracts/quick-capture";
-import { test } from "./desk";
+import { say } from "~/service/chat/beats";
+import { button } from "../journey";
 import type { Preview } from "./preview";
+import { BUILT_CLIENT, signIn, test } from "./served-desk";
 
 declare global {
   var captures: QuickCapture[];
@@ -39,19 +41,32 @@ async function openCaptureWindow({ page, ask }: Preview): Promise<Page> {
   return found;
 }
 
-test("a thought is jotted down from anywhere, also while the main window is closed", async ({
+/** Writes a line into the capture window and presses Enter. */
+async function capture(preview: Preview, text: string) {
+  const field = (await openCaptureWindow(preview)).getByRole("textbox", { name: "Quick capture" });
+  await field.fill(text);
+  await field.press("Enter");
+  await expect(field).toHaveValue("");
+}
+
+const notices = async ({ ask }: Preview) =>
+  (await ask("notifications")).map(({ title, body }) => `${title}: ${body}`);
+
+const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
+
+test("a thought is jotted down from anywhere and filed, also while the main window is closed", async ({
   desk: { start },
+  service,
 }) => {
-  const preview = await start({ ...ON_MAC, ORVIK_SERVE_BUILT_CLIENT: "1" });
+  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
   const { page, ask } = preview;
-  await takeCaptures(page);
+  await signIn(page, service.samplePerson);
   const [main] = (await ask("windows")).windows;
   await ask("pressClose", { id: main?.id ?? 0 });
   const visible = async () => (await ask("windows")).windows.map(({ isVisible }) => isVisible);
   expect(await visible()).toEqual([false]);
 
-  const capture = await openCaptureWindow(preview);
-  const field = capture.getByRole("textbox", { name: "Quick capture" });
+  const field = (await openCaptureWindow(preview)).getByRole("textbox", { name: "Quick capture" });
   await expect(field).toBeFocused();
   await field.press("Enter");
   expect(await visible()).toEqual([false, true]);
@@ -62,9 +77,74 @@ test("a thought is jotted down from anywhere, also while the main window is clos
   await openCaptureWindow(preview);
   await expect(field).toHaveValue("  Call Anna  ");
   await field.press("Enter");
-  await expect.poll(() => receivedTexts(page)).toEqual(["Call Anna"]);
+  await expect.poll(() => notices(preview)).toEqual(["Quick capture: Task added: Call Anna"]);
   expect(await visible()).toEqual([false, false]);
   await expect(field).toHaveValue("");
+});
+
+test("what can't be filed waits in a new chat of one's own, also after a reload", async ({
+  desk: { start },
+  service,
+}) => {
+  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  const { page } = preview;
+  await signIn(page, service.samplePerson);
+  await page.getByRole("button", { name: /^Account menu/ }).click();
+  await page.getByRole("menuitemradio", { name: "Omar Farouk's circle" }).click();
+  await expect(page).toHaveURL(/circle=/);
+
+  await capture(preview, "Write to Samir that noon is fine");
+  await expect(composer(page)).toHaveValue("Write to Samir that noon is fine");
+  await expect(page).not.toHaveURL(/circle=/);
+  service.controls.fail({ path: "/v1/agent/runs", how: { kind: "refuse", status: 500 } });
+  await capture(preview, "Buy oat milk");
+  const both = "Write to Samir that noon is fine\n\nBuy oat milk";
+  await expect(composer(page)).toHaveValue(both);
+  expect(await notices(preview)).toEqual([
+    "Quick capture: Needs your OK — opened in ORVIK",
+    "Quick capture: Couldn't save that — it's waiting in ORVIK chat",
+  ]);
+
+  await page.reload();
+  await expect(composer(page)).toHaveValue(both);
+  const runRequests = service.controls.requests().filter(({ path }) => path.startsWith("/v1/agent/runs"));
+  expect(runRequests.map(({ path, status, circle }) => [path.split("/")[5], status, circle])).toEqual([
+    [undefined, 201, null],
+    ["messages", 200, null],
+    ["approvals", 200, null],
+    [undefined, 500, null],
+  ]);
+});
+
+test("what is captured while signed out waits for the sign-in", async ({ desk: { start }, service }) => {
+  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  const { page } = preview;
+  await expect(button(page, "Sign in")).toBeVisible();
+  await capture(preview, "Call Anna");
+  const notice = "Quick capture: Sign in to ORVIK to save that — your text is waiting";
+  await expect.poll(() => notices(preview)).toEqual([notice]);
+  await page.reload();
+  await expect.poll(() => notices(preview)).toEqual([notice, notice]);
+  await signIn(page, service.samplePerson);
+  await expect(composer(page)).toHaveValue("Call Anna");
+});
+
+test("a capture is filed once, also when the page is reloaded meanwhile", async ({
+  desk: { start },
+  service,
+}) => {
+  const { assistant, requests } = service.controls;
+  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  await signIn(preview.page, service.samplePerson);
+  assistant.plan(say("Filed the first time."));
+  assistant.hold();
+  await capture(preview, "Call Anna");
+  const begun = () => requests().filter(({ path }) => path === "/v1/agent/runs").length;
+  await expect.poll(begun).toBe(1);
+  await preview.page.reload();
+  await expect.poll(begun).toBe(2);
+  assistant.letGo();
+  await expect.poll(() => notices(preview)).toEqual(["Quick capture: Filed the first time."]);
 });
 
 test("a capture that no page has filed arrives again after a crash or a quit", async ({

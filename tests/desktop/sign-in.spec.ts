@@ -1,29 +1,10 @@
-import { expect, mergeTests, type Page } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { holdAnswer } from "../held-answer";
-import { accountMenu, button, serviceTest, signOut } from "../journey";
+import { accountMenu, button, signOut } from "../journey";
 import { timesAsked } from "../service";
-import { API, test as deskTest } from "./desk";
-
-const test = mergeTests(deskTest, serviceTest);
-
-const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
-
-const home = (page: Page) => accountMenu(page, "Maya Haddad");
-
-async function signIn(page: Page, person: { email: string; password: string }) {
-  await page.getByLabel("Email").fill(person.email);
-  await page.getByLabel("Password", { exact: true }).fill(person.password);
-  await button(page, "Sign in").click();
-  await expect(home(page)).toBeVisible();
-}
-
-// The application runs by the clock of its machine, and so does its service.
-test.use({ now: new Date() });
-
-test.beforeEach(({ desk, service }) => {
-  desk.hosts[API] = new URL(service.url).host.replace("localhost", "127.0.0.1");
-});
+import { API } from "./desk";
+import { BUILT_CLIENT, home, signIn, test } from "./served-desk";
 
 test("a user stays signed in over a restart, unless they chose otherwise", async ({ desk, service }) => {
   const first = await desk.start(BUILT_CLIENT);

@@ -148,8 +148,7 @@ export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
  * The key with which a new chat opens: that of one which was left unsent in the same space or, if there is none or the
  * chat opens with another text, a fresh one.
  */
-export function openDraftSession({ isFresh = false }: { isFresh?: boolean } = {}): string {
-  const space = currentCircleScope();
+export function openDraftSession({ isFresh = false, space = currentCircleScope() } = {}): string {
   const prefix = `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
   const { drafts, sessions } = ChatStore.getState();
   const left = Object.keys({ ...drafts, ...sessions }).findLast(
