@@ -63,9 +63,15 @@ test("a switch that is on has its thumb at the end of the line", async ({ page }
   }
 });
 
-test("a copied text is confirmed for two seconds after the last copy", async ({ page, clock, context }) => {
+test("a copied text is confirmed for two seconds after the last copy", async ({
+  page,
+  clock,
+  context,
+  service,
+}) => {
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   await openKit(page);
+  await clock.pauseAt(service.controls.now() + 60_000);
   const copy = page.getByTestId("copy");
   await copy.click();
   await expect(copy).toHaveText("copy: copied");

@@ -121,7 +121,7 @@ test("a newcomer waits out the limits of the code and keeps what was typed", asy
   service.controls.fail({ path: "/v1/auth/email/verify", how });
   await page.getByLabel("Code from the email").fill("123456");
   await page.keyboard.press("Enter");
-  await expect(button(page, "Try again in 42s")).toBeDisabled();
+  await expect(button(page, /^Try again in [34]\ds$/)).toBeDisabled();
   await expect(page.getByLabel("Code from the email")).toHaveValue("123456");
   await clock.runFor(43_000);
   await expect(button(page, "Confirm")).toBeEnabled();

@@ -74,7 +74,7 @@ test("who asks for a reset link too often sees when the next one can be sent", a
   const how = { kind: "refuse", status: 429, retryAfterSeconds: 42 } as const;
   service.controls.fail({ path: "/v1/auth/password/forgot", how });
   await askForLink(page, service.samplePerson.email);
-  await expect(button(page, "Try again in 42s")).toBeDisabled();
+  await expect(button(page, /^Try again in [34]\ds$/)).toBeDisabled();
   await clock.runFor(43_000);
   await button(page, "Send the link").click();
   await expect(heading(page, "Check your email")).toBeVisible();

@@ -2,17 +2,24 @@ import type { Browser, Page, Request } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { Language } from "~/client/stores/language";
 import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
+import { cast } from "~/service/sample/cast";
 import { browserPlace, keepChoices, moveDate, noteComplaints } from "./browser";
-import { enterAsMaya } from "./journey";
-import { startTestService } from "./service";
+import { enterAs } from "./journey";
+import { startTestService, type TestService } from "./service";
 
 /** One of the pictures that a file in tests/pictures lists. */
 export interface Picture {
   name: string;
-  /** A path, or "//admin.localhost/path" on another surface. Outside /auth the sample person is signed in. */
+  /**
+   * A path, or "//admin.localhost/path" on another surface. Outside /auth the sample person is signed in, and in the
+   * administration one of its staff.
+   */
   address: string;
-  /** What the user does before the picture is taken. `text` gives what the page says in the picture's language. */
-  steps?: (page: Page, text: (key: TextKey) => string) => Promise<unknown>;
+  /**
+   * What happens before the picture is taken. `text` gives what the page says in the picture's language, and the
+   * service can be told to fail.
+   */
+  steps?: (page: Page, text: (key: TextKey) => string, service: TestService) => Promise<unknown>;
 }
 
 export interface View {
@@ -50,7 +57,8 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   const settle = watchSettling(page);
   if (!url.pathname.startsWith("/auth")) {
     // The profile's language replaces the device's.
-    const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+    const person = url.hostname === "admin.localhost" ? cast.amina : cast.maya;
+    const headers = { Authorization: `Bearer ${await enterAs(page, service, person)}` };
     await page.request.patch(`${service.url}/v1/me`, { headers, data: { language } });
   }
   await page.goto(url.href);
@@ -58,7 +66,7 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   await page.getByText(/\S/).first().waitFor({ state: "attached", timeout: 120_000 });
   await settle();
   try {
-    await steps?.(page, textsIn(language));
+    await steps?.(page, textsIn(language), service);
   } catch (error) {
     complaints.push(`The steps went wrong: ${error}`);
   }

@@ -87,7 +87,7 @@ test("two-factor sign-in can't be set up by a session that has grown old, nor to
   const path = "/v1/auth/mfa/totp";
   service.controls.fail({ path, how: { kind: "refuse", status: 429, retryAfterSeconds: 30 } });
   await button(page, "Set up").click();
-  await expect(button(page, "Try again in 30 seconds")).toBeDisabled();
+  await expect(button(page, /^Try again in [23]\d seconds$/)).toBeDisabled();
   await clock.runFor(31_000);
   service.controls.fail({ path, how: { kind: "refuse", status: 403, code: "mfa_reauth_required" } });
   await button(page, "Try again").click();

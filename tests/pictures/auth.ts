@@ -15,6 +15,13 @@ const withProfile = (changes: Partial<Profile>) => async (page: Page) => {
   await Promise.all([page.waitForResponse("**/v1/auth/web/refresh"), page.reload({ waitUntil: "commit" })]);
 };
 
+const askForConsent =
+  (prompt: "sign_up" | "updated"): Picture["steps"] =>
+  async (page, _text, { controls, samplePerson }) => {
+    controls.askConsent(samplePerson.email, prompt);
+    await page.reload();
+  };
+
 export default [
   { name: "sign-in", address: "/auth/login" },
   {
@@ -36,8 +43,8 @@ export default [
     address: "/chat",
     steps: withProfile({ email_verified: false, email: longAddress }),
   },
-  { name: "consent", address: "/chat", steps: withProfile({ consent_prompt: "sign_up" }) },
-  { name: "updated-terms", address: "/chat", steps: withProfile({ consent_prompt: "updated" }) },
+  { name: "consent", address: "/chat", steps: askForConsent("sign_up") },
+  { name: "updated-terms", address: "/chat", steps: askForConsent("updated") },
   {
     name: "about",
     address: "/chat",
