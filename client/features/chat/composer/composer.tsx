@@ -60,7 +60,8 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
           ref={fieldRef}
           id={composerFieldId}
           rows={1}
-          dir="auto"
+          // An empty field has no text to go by: its placeholder runs as the page does.
+          dir={composer.text ? "auto" : undefined}
           value={composer.text}
           placeholder={t("composer.placeholder")}
           aria-label={t("composer.placeholder")}
@@ -105,7 +106,7 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
           </div>
           {hasOwnAccount && (
             <div className={mergeClasses(turnStatus(session) !== "idle" && "max-sm:hidden")}>
-              <ModelPicker />
+              <ModelPicker className={turnStatus(session) === "idle" ? undefined : "max-sm:hidden"} />
             </div>
           )}
           <ComposerSendControls
