@@ -106,7 +106,7 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
           </div>
           {hasOwnAccount && (
             <div className={mergeClasses(turnStatus(session) !== "idle" && "max-sm:hidden")}>
-              <ModelPicker className={turnStatus(session) === "idle" ? undefined : "max-sm:hidden"} />
+              <ModelPicker />
             </div>
           )}
           <ComposerSendControls

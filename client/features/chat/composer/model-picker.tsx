@@ -3,7 +3,6 @@ import { useModelTier } from "~/client/api/preference-settings";
 import { MODEL_TIERS } from "~/client/api/preference-values";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { mergeClasses } from "~/client/ui/classes";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -20,18 +19,13 @@ type ModelTier = (typeof MODEL_TIERS)[number];
 const names: Record<ModelTier, string> = { flash: "ORVIK 2.0 Flash", pro: "ORVIK 2.1", max: "ORVIK 2.1 Max" };
 
 /** Which of the assistant's models answers. */
-export function ModelPicker({ className }: { className?: string | undefined }) {
+export function ModelPicker() {
   const { t } = useTranslation("chat");
   const { tier, setTier } = useModelTier();
   return (
     <DropdownMenu>
       <DropdownMenuTrigger asChild>
-        <Button
-          variant="ghost"
-          size="sm"
-          translate="no"
-          className={mergeClasses("px-2 text-muted", className)}
-        >
+        <Button variant="ghost" size="sm" translate="no" className="px-2 text-muted">
           <span className="sr-only">{t("composer.model.label")}</span>
           {names[tier]}
           <ChevronDown aria-hidden className="size-3.5" />
