@@ -53,15 +53,18 @@ export function median(values: number[]): number {
   return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)] ?? 0;
 }
 
-/** The function it gives back tells how many kilobytes of script, compressed, the page has loaded since. */
+/** The function it gives back tells how many kilobytes of script, compressed, the page has loaded since, each once. */
 export function weighScripts(page: Page): () => Promise<number> {
-  const scripts: Promise<Buffer>[] = [];
+  const scripts = new Map<string, Promise<Buffer>>();
   page.on("response", (response) => {
-    if (response.request().resourceType() === "script") scripts.push(response.body());
+    const isKnown = scripts.has(response.url());
+    if (!isKnown && response.request().resourceType() === "script") {
+      scripts.set(response.url(), response.body());
+    }
   });
   return async () => {
     await page.waitForLoadState("networkidle");
-    const bodies = await Promise.all(scripts);
+    const bodies = await Promise.all(scripts.values());
     return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
   };
 }

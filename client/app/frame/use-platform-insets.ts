@@ -2,8 +2,8 @@ import { isDesktopShell } from "~/client/platform/bridge";
 import { usePlatformInfo } from "~/client/ui/window-controls";
 
 const insets = {
-  /** The window keeps its own controls over the page's top corner. */
-  darwin: { panel: "top-10", main: "" },
+  /** The window keeps its own controls over the page's top left corner: over the sidebar, or in Arabic the screen. */
+  darwin: { panel: "top-10", main: "rtl:pt-8" },
   /** The page draws the controls at the end of the top edge. */
   drawnControls: { panel: "top-2", main: "pt-8" },
   none: { panel: "top-2", main: "" },
