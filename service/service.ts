@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { accountRoutes } from "./account/routes";
+import { askRoutes } from "./asks/routes";
 import { authRoutes, sessionRoutes } from "./auth/routes";
 import type { SessionState } from "./auth/sessions";
 import { type SignedInEnv, signedIn } from "./auth/signed-in";
@@ -27,6 +28,7 @@ import { createWorld } from "./world";
 /** What only a session opens. */
 const areas = [
   accountRoutes,
+  askRoutes,
   authRoutes,
   briefRoutes,
   changeRoutes,

@@ -1,4 +1,5 @@
 import { createAccounts } from "./account/accounts";
+import { sampleAsks } from "./asks/sample";
 import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
@@ -40,6 +41,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     accounts: createAccounts(),
     sessions: createSessions(clock, streams.endOf, sessionState),
     circles: createCircles(),
+    asks: createRecords({ sample: sampleAsks }),
     briefs: createRecords<Brief>({ changed }),
     conversations,
     runs: createRuns((ownerId) => conversations.all(ownerId).flatMap(({ run }) => run ?? [])),

@@ -36,5 +36,5 @@ export class Refusal extends Error {
 }
 
 /** There is too much of something already. */
-export const quotaExceeded = (resource: string) =>
-  new Refusal(409, { code: "quota_exceeded", fields: { resource } });
+export const quotaExceeded = (resource: string, limit?: number) =>
+  new Refusal(409, { code: "quota_exceeded", fields: { resource, limit } });

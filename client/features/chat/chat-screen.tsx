@@ -1,6 +1,7 @@
 import { useParams, useSearch } from "@tanstack/react-router";
 import { lazy, Suspense, useEffect } from "react";
 import { useMe } from "~/client/api/me";
+import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { whenOnline } from "~/client/stores/when-online";
 import { AmbientBackground } from "~/client/ui/ambient-background";
@@ -64,6 +65,7 @@ export function ChatScreen() {
           {memberName && <MemberRunPanel conversationId={id} memberName={memberName} />}
           {isOwn && (
             <>
+              <SavedAsksBar />
               <ChatComposer key={visit} sessionKey={sessionKey} onSend={onSend} hasFocus={isNew} />
               <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
             </>

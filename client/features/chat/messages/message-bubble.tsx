@@ -1,6 +1,7 @@
 import { CircleAlert, Clock, Pause } from "lucide-react";
 import { memo, type ReactNode } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
+import { SaveAskButton } from "~/client/features/asks/save-ask-button";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
 import { Button } from "~/client/ui/button";
@@ -49,7 +50,7 @@ function UserMessage({
       <div
         dir="auto"
         className={mergeClasses(
-          "wrap-anywhere max-w-[60%] whitespace-pre-wrap rounded-2xl rounded-ee-sm bg-chat-user px-4 py-2.5 text-chat-bubble-user max-md:max-w-[85%]",
+          "group/said wrap-anywhere relative max-w-[60%] whitespace-pre-wrap rounded-2xl rounded-ee-sm bg-chat-user px-4 py-2.5 text-chat-bubble-user max-md:max-w-[85%]",
           status === "queued" && "opacity-70",
         )}
       >
@@ -65,6 +66,7 @@ function UserMessage({
                 </strong>
               ),
             )}
+        {status !== "queued" && status !== "failed" && <SaveAskButton text={text} />}
       </div>
     </>
   );
