@@ -19,12 +19,19 @@ for (const [, load] of chosen) {
   for (const [name, value] of Object.entries(ours)) {
     const times = value / (bare[name] ?? 0);
     const limit = limits[name];
-    const isOver = limit && ("most" in limit ? value > limit.most : times > limit.timesBare);
+    const most = limit && mostOf(limit, bare[name] ?? 0);
+    const isOver = most !== undefined && value > most;
     if (isOver) process.exitCode = 1;
-    const most = limit && ("most" in limit ? `at most ${limit.most}` : `at most ${limit.timesBare} × bare`);
     const figures = `${value.toFixed(0).padStart(6)}   ${times.toFixed(2).padStart(5)} × bare`;
-    console.log(`${isOver ? "✗" : " "} ${name.padEnd(34)}${figures}   ${most ?? ""}`);
+    console.log(
+      `${isOver ? "✗" : " "} ${name.padEnd(34)}${figures}   ${most === undefined ? "" : `at most ${most.toFixed(0)}`}`,
+    );
   }
 }
 await browser.close();
 if (process.exitCode) console.error("\n✗ is over its limit. A busy machine stretches times, not sizes.");
+
+function mostOf(limit: Measurement["limits"][string], bare: number): number {
+  if ("most" in limit) return limit.most;
+  return "timesBare" in limit ? limit.timesBare * bare : bare + limit.overBare;
+}

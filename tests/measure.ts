@@ -14,8 +14,8 @@ export interface Measurement {
   title: string;
   ours: Measure;
   bare: Measure;
-  /** How much a figure may be at most: by itself, or in times the bare page's. */
-  limits: Record<string, { most: number } | { timesBare: number }>;
+  /** How much a figure may be at most: by itself, in times the bare page's, or that much more than it. */
+  limits: Record<string, { most: number } | { timesBare: number } | { overBare: number }>;
 }
 
 const rounds = 9;
@@ -63,7 +63,8 @@ export function weighScripts(page: Page): () => Promise<number> {
     }
   });
   return async () => {
-    await page.waitForLoadState("networkidle");
+    // The signed-in page keeps a stream open, so that its network never rests.
+    for (let known = -1; known < scripts.size; await page.waitForTimeout(500)) known = scripts.size;
     const bodies = await Promise.all(scripts.values());
     return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
   };
@@ -83,4 +84,19 @@ export async function frameTimes(page: Page, act: () => Promise<unknown>): Promi
   });
   await act();
   return frames.jsonValue();
+}
+
+/** The function it gives back tells how many milliseconds the page has worked while something happened. */
+export async function workTime(page: Page): Promise<(act: () => Promise<unknown>) => Promise<number>> {
+  const session = await page.context().newCDPSession(page);
+  await session.send("Performance.enable");
+  async function worked() {
+    const { metrics } = await session.send("Performance.getMetrics");
+    return (metrics.find(({ name }) => name === "TaskDuration")?.value ?? 0) * 1000;
+  }
+  return async (act) => {
+    const before = await worked();
+    await act();
+    return (await worked()) - before;
+  };
 }

@@ -34,7 +34,7 @@ export function MediaFileChip({ mediaId, fallbackLabel }: MediaFileChipProps) {
       </span>
       <span className="min-w-0 flex-1">
         <ForeignText className="block font-medium text-row-title">{name}</ForeignText>
-        <span className="block text-muted text-subtitle">
+        <span className="block truncate text-muted text-subtitle">
           {file && file.size_bytes > 0 && (
             <>
               <FileMetaText kind={fileKindLabel(name, t)} bytes={file.size_bytes} />

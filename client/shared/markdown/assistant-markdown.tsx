@@ -4,6 +4,7 @@ import rehypeRaw from "rehype-raw";
 import rehypeSanitize from "rehype-sanitize";
 import remarkGfm from "remark-gfm";
 import { reportError } from "~/client/platform/report-error";
+import { onUserLeft } from "~/client/stores/session";
 import { mergeClasses } from "~/client/ui/classes";
 import { useThrottledValue } from "~/client/ui/use-throttled-value";
 import { type AnswerBlock, splitBlocks } from "./blocks";
@@ -51,8 +52,13 @@ export const AssistantMarkdown = memo(function AssistantMarkdown({
               )}
             >
               {blocks.map((block, position) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: what has arrived keeps its place.
-                <MarkdownBlock key={position} text={block} messageId={messageId} streaming={streaming} />
+                <MarkdownBlock
+                  // biome-ignore lint/suspicious/noArrayIndexKey: what has arrived keeps its place.
+                  key={position}
+                  text={block}
+                  messageId={messageId}
+                  keepsHtml={!streaming && block.includes("<") && !isTooDeep(block)}
+                />
               ))}
             </div>
           );
@@ -74,25 +80,36 @@ function segmentBlocks(blocks: readonly AnswerBlock[]) {
 
 const remarkPlugins = [remarkGfm];
 
+interface MarkdownBlockProps {
+  text: string;
+  messageId: string;
+  keepsHtml: boolean;
+}
+
 /** Parsed once: while an answer grows, only its last block changes. */
-const MarkdownBlock = memo(function MarkdownBlock({
-  text,
-  messageId,
-  streaming,
-}: Required<AssistantMarkdownProps>) {
-  const keepsHtml = !streaming && text.includes("<") && !isTooDeep(text);
-  return (
-    <Markdown
-      remarkPlugins={remarkPlugins}
-      remarkRehypeOptions={{ clobberPrefix: `${messageId}-user-content-` }}
-      rehypePlugins={keepsHtml ? [rehypeRaw, [rehypeSanitize, chatSanitizeSchema(messageId)]] : []}
-      components={chatMarkdownComponents}
-      urlTransform={allowedUrl}
-    >
-      {text}
-    </Markdown>
-  );
+const MarkdownBlock = memo(function MarkdownBlock(block: MarkdownBlockProps) {
+  const key = `${block.keepsHtml} ${block.messageId} ${block.text}`;
+  const drawn = drawnBlocks.get(key) ?? drawBlock(block);
+  const [oldest] = drawnBlocks.keys();
+  if (oldest !== undefined && drawnBlocks.size >= mostDrawnBlocks) drawnBlocks.delete(oldest);
+  drawnBlocks.set(key, drawn);
+  return drawn;
 });
+
+/** An answer that has just come to its end, or that is scrolled back into view, isn't parsed again. */
+const drawnBlocks = new Map<string, ReactNode>();
+const mostDrawnBlocks = 2000;
+onUserLeft(() => drawnBlocks.clear());
+
+const drawBlock = ({ text, messageId, keepsHtml }: MarkdownBlockProps): ReactNode =>
+  Markdown({
+    children: text,
+    remarkPlugins,
+    remarkRehypeOptions: { clobberPrefix: `${messageId}-user-content-` },
+    rehypePlugins: keepsHtml ? [rehypeRaw, [rehypeSanitize, chatSanitizeSchema(messageId)]] : [],
+    components: chatMarkdownComponents,
+    urlTransform: allowedUrl,
+  });
 
 interface PlainOnFailureProps {
   text: string;

@@ -65,10 +65,13 @@ export const chatMarkdownComponents: Components = {
     />
   ),
   th: ({ node, ...props }) => (
-    <th {...props} className="bg-surface-elevated/50 px-4 py-2 text-start font-semibold text-subtitle" />
+    <th
+      {...props}
+      className="max-w-72 bg-surface-elevated/50 px-4 py-2 text-start font-semibold text-subtitle"
+    />
   ),
   td: ({ node, ...props }) => (
-    <td {...props} className="border-border-default border-t px-4 py-2 align-top" />
+    <td {...props} className="max-w-72 border-border-default border-t px-4 py-2 align-top" />
   ),
 };
 
@@ -163,7 +166,7 @@ function MarkdownTable({ node, ...props }: Props<"table">) {
       aria-label={t("markdown.tableLabel")}
       className={mergeClasses(focusRingClass, "overflow-x-auto rounded-2xl border border-border-default")}
     >
-      <table dir="auto" {...props} className="w-full border-collapse text-sm tabular-nums" />
+      <table dir="auto" {...props} className="w-max min-w-full border-collapse text-sm tabular-nums" />
     </section>
   );
 }

@@ -1,0 +1,19 @@
+import { enterAsMaya } from "../journey";
+import { type Measure, type Measurement, weighScripts } from "../measure";
+
+const weigh =
+  (address: string): Measure =>
+  async (page, service) => {
+    await enterAsMaya(page, service);
+    const weight = weighScripts(page);
+    await page.goto(address);
+    await page.getByRole("main").waitFor();
+    return { "script, compressed (kB)": await weight() };
+  };
+
+export default {
+  title: "A new chat beside a plain page in the same frame",
+  ours: weigh("/chat"),
+  bare: weigh("/storage"),
+  limits: { "script, compressed (kB)": { overBare: 60 } },
+} satisfies Measurement;
