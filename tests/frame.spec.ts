@@ -109,3 +109,31 @@ test("nothing of a space stays on screen on the way to another, nor comes from o
   await expect(page).toHaveURL("/mail");
   expect(service.controls.requests().filter(({ circle }) => circle !== null)).toEqual([]);
 });
+
+test("the page speaks the profile's language, and gives a profile without one its own", async ({
+  page,
+  service,
+}) => {
+  const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+  await page.request.patch("/v1/me", { headers, data: { language: "ru" } });
+  await page.goto("/mail");
+  await expect(page.getByRole("heading", { name: "Почта" })).toBeVisible();
+
+  const zones = [
+    ["UTC", { language: "ru", timezone: "Asia/Dubai" }],
+    ["Europe/Lisbon", { language: "ru" }],
+  ] as const;
+  for (const [timezone, change] of zones) {
+    await page.route("**/v1/auth/web/refresh", async (route) => {
+      const response = await route.fetch();
+      const { account, ...session } = await response.json();
+      await route.fulfill({
+        response,
+        json: { ...session, account: { ...account, language: null, timezone } },
+      });
+    });
+    const isSaved = page.waitForRequest((request) => request.method() === "PATCH");
+    await page.reload();
+    expect((await isSaved).postDataJSON()).toEqual(change);
+  }
+});

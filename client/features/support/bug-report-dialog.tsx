@@ -86,6 +86,7 @@ interface AttachmentProps {
 function Attachment({ file, onChange }: AttachmentProps) {
   const { t } = useTranslation("support");
   const inputRef = useRef<HTMLInputElement>(null);
+  const buttonRef = useRef<HTMLButtonElement>(null);
   function take({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
     const [chosen] = input.files ?? [];
     // Emptied, the field tells also of the same file chosen again.
@@ -94,7 +95,13 @@ function Attachment({ file, onChange }: AttachmentProps) {
   }
   return (
     <div className="flex items-center gap-2">
-      <Button type="button" variant="outline" size="sm" onClick={() => inputRef.current?.click()}>
+      <Button
+        ref={buttonRef}
+        type="button"
+        variant="outline"
+        size="sm"
+        onClick={() => inputRef.current?.click()}
+      >
         <Paperclip aria-hidden />
         {t("bug.attach")}
       </Button>
@@ -114,7 +121,10 @@ function Attachment({ file, onChange }: AttachmentProps) {
             label={t("bug.removeFile")}
             variant="ghost"
             size="icon-sm"
-            onClick={() => onChange(null)}
+            onClick={() => {
+              onChange(null);
+              buttonRef.current?.focus();
+            }}
           />
         </>
       )}
