@@ -76,7 +76,7 @@ export function TableActions({ className, ...props }: ComponentProps<"td">) {
   return (
     <td
       className={mergeClasses(
-        "-me-1.5 flex justify-end",
+        "-me-1.5 flex justify-end *:-outline-offset-2",
         "opacity-0 focus-within:opacity-100 group-hover/table-row:opacity-100 has-aria-expanded:opacity-100 pointer-coarse:opacity-100",
         className,
       )}
