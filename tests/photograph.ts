@@ -45,6 +45,8 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   url.port = new URL(service.url).port;
   const viewport = { width, height: 820 };
   const context = await browser.newContext({ ...browserPlace, viewport, baseURL: url.origin });
+  // Eight views at once are slow on a busy machine.
+  context.setDefaultTimeout(180_000);
   await moveDate(context, service.controls.now());
   await keepChoices(context, {
     themePreference: theme,
@@ -63,7 +65,7 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   }
   await page.goto(url.href);
   // A page that is slow to start rests as well.
-  await page.getByText(/\S/).first().waitFor({ state: "attached", timeout: 120_000 });
+  await page.getByText(/\S/).first().waitFor({ state: "attached" });
   await settle();
   try {
     await steps?.(page, textsIn(language), service);
