@@ -73,7 +73,9 @@ test("a circle is entered and left by one choice, and a membership that ends lea
   await expect(page.getByRole("heading", { name: "Feed" })).toBeVisible();
   await expect(link(page, "Storage")).toHaveCount(0);
   await expectInOrder(page);
-  const { search } = new URL(page.url());
+  const { search, searchParams } = new URL(page.url());
+  const streams = () => service.controls.requests().filter(({ path }) => path === "/v1/events");
+  await expect.poll(() => streams().map(({ circle }) => circle)).toEqual([null, searchParams.get("circle")]);
   await page.goto(`/storage${search}`);
   await expect(page).toHaveURL(`/feed${search}`);
 
