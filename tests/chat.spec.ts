@@ -237,7 +237,8 @@ test("the owner follows what a member's assistant does, and decides", async ({ p
   await page.getByRole("main").getByRole("button", { name: "Chat actions" }).click();
   await expect(page.getByRole("menuitem")).toHaveText(["Delete"]);
   await page.keyboard.press("Escape");
-  await button(page, "Approve").click();
+  await request.getByRole("button", { name: /^Approve/ }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Approve" }).click();
   await expect(message(page, "Maya sent it.")).toBeVisible();
   await expect(request).toHaveCount(0);
 });

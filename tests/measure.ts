@@ -2,6 +2,7 @@ import { gzipSync } from "node:zlib";
 import type { Browser, Page } from "@playwright/test";
 import { browserPlace, moveDate } from "./browser";
 import { startTestService, type TestService } from "./service";
+import { watchSettling } from "./settle";
 
 /** What was measured, by name and unit: "form ready (ms)". Less is better. */
 type Figures = Record<string, number>;
@@ -55,6 +56,7 @@ export function median(values: number[]): number {
 
 /** The function it gives back tells how many kilobytes of script, compressed, the page has loaded since, each once. */
 export function weighScripts(page: Page): () => Promise<number> {
+  const settle = watchSettling(page);
   const scripts = new Map<string, Promise<Buffer>>();
   page.on("response", (response) => {
     const isKnown = scripts.has(response.url());
@@ -63,8 +65,7 @@ export function weighScripts(page: Page): () => Promise<number> {
     }
   });
   return async () => {
-    // The signed-in page keeps a stream open, so that its network never rests.
-    for (let known = -1; known < scripts.size; await page.waitForTimeout(500)) known = scripts.size;
+    await settle();
     const bodies = await Promise.all(scripts.values());
     return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1000;
   };

@@ -1,4 +1,4 @@
-import type { Browser, Page, Request } from "@playwright/test";
+import type { Browser, Page } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { Language } from "~/client/stores/language";
 import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
@@ -6,6 +6,7 @@ import { cast } from "~/service/sample/cast";
 import { browserPlace, keepChoices, moveDate, noteComplaints } from "./browser";
 import { enterAs } from "./journey";
 import { startTestService, type TestService } from "./service";
+import { watchSettling } from "./settle";
 
 /** One of the pictures that a file in tests/pictures lists. */
 export interface Picture {
@@ -91,42 +92,4 @@ function textsIn(language: string) {
     if (text === undefined) throw new Error(`There is no text ${key} in ${language}.`);
     return text;
   };
-}
-
-/** The function it gives back resolves once the page has got all that it asked for and rests. */
-function watchSettling(page: Page): () => Promise<void> {
-  const open = new Set<Request>();
-  const forget = (request: Request) => open.delete(request);
-  page.on("request", (request) => open.add(request));
-  page.on("requestfinished", forget);
-  page.on("requestfailed", forget);
-  page.on("response", (response) => {
-    if (response.headers()["content-type"]?.startsWith("text/event-stream")) forget(response.request());
-  });
-  return async () => {
-    const deadline = Date.now() + 20_000;
-    let wasWaiting: boolean;
-    do {
-      wasWaiting = open.size > 0;
-      await page.evaluate(rest);
-    } while ((wasWaiting || open.size > 0) && Date.now() < deadline);
-  };
-}
-
-/** Runs in the page: resolves once its fonts are there and nothing has changed for a moment. */
-async function rest(): Promise<void> {
-  await document.fonts.ready;
-  await new Promise<void>((resolve) => {
-    const finish = () => {
-      observer.disconnect();
-      resolve();
-    };
-    let quiet = setTimeout(finish, 300);
-    const observer = new MutationObserver(() => {
-      clearTimeout(quiet);
-      quiet = setTimeout(finish, 300);
-    });
-    observer.observe(document, { childList: true, subtree: true, characterData: true });
-    setTimeout(finish, 5_000);
-  });
 }

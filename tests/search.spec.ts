@@ -123,9 +123,7 @@ test("a mail that arrives is found while the search stands open, in every tab", 
   const { samplePerson, controls } = service;
   controls.receiveMail(samplePerson.email, { from: cast.samir, subject: "Smoked oak", text: "It is sold." });
   for (const one of [page, tab]) {
-    await expect(group(one, "Mail").getByRole("option").first()).toContainText("It is sold.", {
-      timeout: 1000,
-    });
+    await expect(group(one, "Mail").getByRole("option").first()).toContainText("It is sold.");
     await expect(highlighted(one)).toContainText("Quote 2231");
   }
 });

@@ -28,8 +28,6 @@ async function measureChange(page: Page): Promise<number> {
 export default {
   title: "The signed-in frame, after the sign-in screen, beside a bare router with two plain pages",
   async ours(page, service) {
-    // A stream that stays open would keep the page from ever coming to rest.
-    await page.route("**/v1/events", (route) => route.abort());
     const weight = weighScripts(page);
     await page.goto("/auth/login");
     const ofSignIn = await weight();

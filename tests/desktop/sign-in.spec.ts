@@ -27,6 +27,7 @@ test("a forgotten password is replaced by way of the mailed link", async ({ desk
   const { email } = service.samplePerson;
   const { page, ask } = await desk.start(BUILT_CLIENT);
   await page.getByRole("link", { name: "Forgot password?" }).click();
+  await expect(page.getByRole("heading", { name: "Reset your password" })).toBeVisible();
   await page.getByLabel("Email").fill(email);
   await button(page, "Send the link").click();
   await expect(page.getByRole("heading", { name: "Check your email" })).toBeVisible();
