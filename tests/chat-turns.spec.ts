@@ -19,12 +19,9 @@ const messages = (page: Page) => page.getByRole("listitem");
 const status = (page: Page) => page.getByRole("status");
 const answer = (page: Page) => page.getByTestId("answer");
 
-/** What the service has of the open chat. */
-const historyOf = (page: Page) =>
-  page.evaluate(async () => {
-    const { items } = await chats.readHistory(location.hash.slice(1));
-    return items.map(({ content }) => content);
-  });
+/** The open chat: what the service has, and what only the device has. */
+const chatOf = (page: Page) =>
+  page.evaluate(async () => (await chatPage.read(location.hash.slice(1))).map(({ text }) => text));
 
 const mail = {
   tool: "send_mail",
@@ -147,7 +144,7 @@ test("a message that failed is in the history once, however often it is tried", 
   assistant.plan(say("The whole."));
   await button(page, "Retry").click();
   await expect(messages(page)).toHaveText(["user: Try (sent)", "assistant: The whole. (sent)"]);
-  expect(await historyOf(page)).toEqual(["Try", "The whole."]);
+  expect(await chatOf(page)).toEqual(["Try", "The whole."]);
 });
 
 test("one tab works on a chat, and the next one takes over", async ({ context, page, service }) => {
@@ -176,7 +173,7 @@ test("one tab works on a chat, and the next one takes over", async ({ context, p
     "user: Second (sent)",
     "assistant: Four. (sent)",
   ]);
-  expect(await historyOf(other)).toHaveLength(4);
+  expect(await chatOf(other)).toHaveLength(4);
 });
 
 test("what a user has written leaves with them, and a late answer comes to nobody", async ({
@@ -188,7 +185,7 @@ test("what a user has written leaves with them, and a late answer comes to nobod
   await send(page, "Private");
   await page.getByLabel("Message").fill("Unsent");
   await late.given;
-  await page.evaluate(() => chats.signOut());
+  await page.evaluate(() => chatPage.signOut());
   await expect(messages(page)).toHaveCount(0);
   await expect(page.getByLabel("Message")).toHaveValue("");
 

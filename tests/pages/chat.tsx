@@ -4,6 +4,7 @@ import { signOutLocally } from "~/client/api/session/sign-out";
 import { readHistoryPage, useConversations } from "~/client/features/chat/chat-api";
 import { resolveSessionKey, sessionOf, turnStatus } from "~/client/features/chat/chat-records";
 import { ChatStore, draftOf, openDraftSession } from "~/client/features/chat/chat-store";
+import { AuthSessionStore } from "~/client/stores/session";
 import { showPage } from "../show-page";
 
 /** The chats of this device as plain lists: what their turns do, before any screen. */
@@ -87,14 +88,63 @@ function Chat({ sessionKey }: { sessionKey: string }) {
   );
 }
 
-const chatPage = {
+/** The whole chat: its history, and what only this device has. */
+async function read(id: string) {
+  const history: { role: string; text: string; status: string }[] = [];
+  let cursor: string | undefined;
+  do {
+    const { items, next_cursor } = await readHistoryPage({ id, cursor });
+    history.push(...items.map(({ role, content }) => ({ role, text: content, status: "sent" })));
+    cursor = next_cursor || undefined;
+  } while (cursor !== undefined);
+  const { messages } = sessionOf(ChatStore.getState(), id);
+  const isInHistory = (text: string) => history.some((message) => message.text === text);
+  return [...history, ...messages.filter(({ status, text }) => status !== "sent" || !isInHistory(text))];
+}
+
+const page = {
+  read,
   signOut: signOutLocally,
-  readHistory: (id: string) => readHistoryPage({ id, cursor: undefined }),
+  isSignedIn: () => AuthSessionStore.getState().token !== null,
+  /** Nothing is on its way, and nothing has failed. */
+  isQuiet: () =>
+    Object.values(ChatStore.getState().sessions).every(
+      ({ turn, messages }) => !turn && messages.every(({ status }) => ["sent", "stopped"].includes(status)),
+    ),
+  /** Begins a chat with a message. Resolves to its conversation. */
+  begin(text: string): Promise<string> {
+    const draftKey = openDraftSession({ isFresh: true });
+    const opened = new Promise<string>((resolve) => {
+      ChatStore.subscribe(({ conversations }) => {
+        if (conversations[draftKey]) resolve(conversations[draftKey]);
+      });
+    });
+    ChatStore.getState().send(draftKey, text);
+    return opened;
+  },
+  /** Does what a user would who looks at a chat: decides, tries again, or writes the next message. */
+  lookAfter(id: string, next: string | undefined): { what: string; text: string } {
+    const { send, retry, approve, ...state } = ChatStore.getState();
+    const { messages, turn } = sessionOf(state, id);
+    if (turn?.park && !turn.park.submitting) {
+      approve(id, Object.fromEntries(turn.park.pending.map(({ toolCallId }) => [toolCallId, true])));
+      return { what: "decided", text: "" };
+    }
+    const failed = messages.find(({ status }) => status === "failed");
+    if (failed) {
+      retry(id, failed.id);
+      return { what: "retried", text: failed.text };
+    }
+    const waiting = messages.filter(({ status }) => status === "queued" || status === "sending");
+    if (!next || waiting.length > 2) return { what: "nothing", text: "" };
+    send(id, next);
+    return { what: "sent", text: next };
+  },
 };
 declare global {
-  var chats: typeof chatPage;
+  var chatPage: typeof page;
 }
-globalThis.chats = chatPage;
+globalThis.chatPage = page;
 
 await restoreBrowserSession();
 await showPage(<Chats />);

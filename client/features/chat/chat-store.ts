@@ -64,7 +64,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     const historyLength = isDraftSession(sessionKey) ? 0 : knownHistoryLength(sessionKey);
     changeSession(handle, sessionKey, queue({ ...message, historyLength }, Date.now()));
     set(({ sessions }) => ({ sessions: prune(sessions) }));
-    workOn(handle, sessionKey);
+    workOn(handle, sessionKey, "written");
   }
 
   const messageIn = (sessionKey: string, messageId: string) =>
@@ -110,7 +110,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
       const { messages, turn } = sessionOf(get(), conversationId);
       if (turn || messages.some((message) => message.runId === runId)) return;
       changeSession(handle, conversationId, join({ text, runId, space: currentCircleScope() }, Date.now()));
-      workOn(handle, conversationId);
+      workOn(handle, conversationId, "written");
     },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
@@ -137,7 +137,8 @@ const askOfTurn = createTurnControls(handle);
 onUserLeft(endAllAttempts);
 keepChats(handle, (sessionKeys, isStart) => {
   for (const sessionKey of sessionKeys) {
-    if (nextInLine(sessionOf(handle.read(), sessionKey))) workOn(handle, sessionKey, { isLoaded: isStart });
+    const isAtWork = nextInLine(sessionOf(handle.read(), sessionKey)) !== undefined;
+    if (isAtWork) workOn(handle, sessionKey, isStart ? "found" : "seen");
   }
 });
 

@@ -1,3 +1,4 @@
+import { z } from "zod";
 import { deviceKeys, readDeviceValue, removeDeviceValue } from "~/client/stores/device-storage";
 import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
 import { AuthSessionStore, onUserLeft } from "~/client/stores/session";
@@ -35,6 +36,7 @@ export function keepChats(
   onChats: (sessionKeys: Iterable<string>, isStart: boolean) => void,
 ): void {
   const growing = new Set<string>();
+  const newChats = new BroadcastChannel("orvik.new-chats");
   let isSilent = false;
 
   function silently(change: (state: ChatState) => Partial<ChatState>): void {
@@ -57,11 +59,17 @@ export function keepChats(
   const writeGrowing = () => growing.forEach(write);
 
   store.subscribe((state, before) => {
+    if (!isSilent && state.conversations !== before.conversations) newChats.postMessage(state.conversations);
     for (const { key, isLonger } of isSilent ? [] : changedRecords(state, before)) {
       if (!isLonger) write(key);
       else if (growing.size === 0) setTimeout(writeGrowing, growthWriteMs);
       if (isLonger) growing.add(key);
     }
+  });
+  // A new chat that stands open in two tabs becomes the same conversation in both.
+  newChats.addEventListener("message", ({ data }) => {
+    const conversations = z.record(z.string(), z.string()).safeParse(data).data;
+    silently((state) => ({ conversations: { ...state.conversations, ...conversations } }));
   });
   onUserLeft(() => silently(() => noChats));
   AuthSessionStore.subscribe(({ accountId }, before) => {

@@ -9,37 +9,41 @@ import { endCodes } from "./run-events";
 import { askRun } from "./run-stream";
 import { amend, end, fail, failUnsent, nameRun, nextInLine, post } from "./state-changes";
 
+/** Why a page turns to a chat: its user wrote there, it found the chat on the device, or another tab is at work there. */
+type Occasion = "written" | "found" | "seen";
+
 /**
  * Works through the messages of a chat, one after another, unless this page does already. While another tab is at it,
  * this one waits to take over.
  */
-export function workOn(store: ChatStoreHandle, sessionKey: string, { isLoaded = false } = {}): void {
+export function workOn(store: ChatStoreHandle, sessionKey: string, occasion: Occasion): void {
   if (attemptOn(store, sessionKey)) return;
   const chat = beginAttempt(store, sessionKey);
-  holdChat(chat, isLoaded).catch((error) => {
+  drive(chat, occasion).catch((error) => {
     if (!chat.signal.aborted) reportError(error);
     endAttempt(chat);
   });
 }
 
+/** What another tab writes takes a moment to arrive. */
+const settleMs = 200;
+
 /** One tab at a time works on a chat. */
-async function holdChat(chat: Attempt, isLoaded: boolean): Promise<void> {
+async function drive(chat: Attempt, occasion: Occasion): Promise<void> {
+  if (occasion === "seen") await chat.pause(settleMs);
   const sessionKey = chat.sessionKey();
   const wasFree = await hold(sessionKey, { ifAvailable: true }, async (isHeld) => {
     if (!isHeld) return false;
-    if (isLoaded) chat.change(failUnsent);
-    await workThrough(chat);
+    if (occasion === "found") chat.change(failUnsent);
+    await workThrough(chat, sessionKey);
     return true;
   });
   if (wasFree) return;
   await hold(sessionKey, { signal: chat.signal }, async () => {
-    // What the other tab wrote last may still be on its way to this one.
     await chat.pause(settleMs);
-    await workThrough(chat);
+    await workThrough(chat, sessionKey);
   });
 }
-
-const settleMs = 200;
 
 async function hold<Result>(
   sessionKey: string,
@@ -50,31 +54,29 @@ async function hold<Result>(
   return navigator.locks.request(`orvik.chat.${sessionKey}`, options, (lock) => work(lock !== null));
 }
 
-async function workThrough(chat: Attempt): Promise<void> {
+async function workThrough(chat: Attempt, heldKey: string): Promise<void> {
   chat.isDriving = true;
   for (let message = nextInLine(chat.read()); message; message = nextInLine(chat.read())) {
-    if (isDraftSession(chat.sessionKey())) {
-      const conversationId = await openConversation(chat, message);
-      if (conversationId === undefined) continue;
-      return hold(conversationId, {}, async () => {
-        chat.become(conversationId);
-        await workThrough(chat);
-      });
+    const sessionKey = chat.sessionKey();
+    if (sessionKey !== heldKey) {
+      // The new chat has got its conversation, on which another tab may be at work by now.
+      chat.isDriving = false;
+      return hold(sessionKey, { signal: chat.signal }, () => workThrough(chat, sessionKey));
     }
-    await takeTurn(chat, message);
+    if (isDraftSession(sessionKey)) await openConversation(chat, message);
+    else await takeTurn(chat, message);
   }
   endAttempt(chat);
 }
 
 /** Creates the conversation of a new chat. However often that is tried, there will be one. */
-async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage): Promise<string | undefined> {
+async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage): Promise<void> {
   try {
     const headers = { "Idempotency-Key": chat.read().messages[0]?.id ?? id };
     const conversation = await createConversation(undefined, { circle: space, signal: chat.signal, headers });
-    return conversation.id;
+    chat.become(conversation.id);
   } catch (error) {
     chat.change(fail(id, codeOf(error)));
-    return undefined;
   }
 }
 
