@@ -37,10 +37,6 @@ export async function endure(context: BrowserContext, service: TestService, plan
     chats.push({ id: id ?? "", texts: [text], writtenAt: 0 });
   }
 
-    console.log(
-      "chats",
-      chats.map((c) => c.id),
-    );
   const weather = await startWeather(context, service, { tabs, random, count });
   const retried = new Set<string>();
 
@@ -51,16 +47,14 @@ export async function endure(context: BrowserContext, service: TestService, plan
       const chat = pick(chats, random);
       if (chat.writer !== tab && Date.now() - chat.writtenAt < tabChangeMs) continue;
       const text = unsent.shift();
+      Object.assign(chat, { writer: tab, writtenAt: Date.now() });
       const did = await tab.use((page) =>
         page.evaluate(([id, next]) => chatPage.lookAfter(id, next), [chat.id, text] as const),
       );
       if (did.what !== "nothing") count(did.what);
       if (did.what === "retried") retried.add(did.text);
-      if (did.what === "sent") {
-        chat.texts.push(did.text);
-        chat.writer = tab;
-        chat.writtenAt = Date.now();
-      } else if (text) unsent.unshift(text);
+      if (did.what === "sent") chat.texts.push(did.text);
+      else if (text) unsent.unshift(text);
     }
   }
 
@@ -108,7 +102,6 @@ function findFaults(
   texts: readonly string[],
   retried: ReadonlySet<string>,
 ): string[] {
-  const questions = shown.filter(({ text }) => text.startsWith("Message ") && !text.includes("answer"));
   const faults = texts.flatMap((text) => {
     const places = shown.flatMap((message, index) => (message.text === text ? index : []));
     const [place = -1] = places;
@@ -117,9 +110,10 @@ function findFaults(
     const answer = shown[place + 1]?.text;
     return answer === answerTo(text) ? [] : `${text} has the answer "${answer}"`;
   });
-  const inOrder = (all: readonly string[]) => all.filter((text) => !retried.has(text)).join();
-  const stands = inOrder(questions.map(({ text }) => text));
-  if (stands !== inOrder(texts)) faults.push(`Out of order: ${stands}`);
+  const untroubled = texts.filter((text) => !retried.has(text));
+  const order = shown.map(({ text }) => text).filter((text) => untroubled.includes(text));
+  const stray = untroubled.findIndex((text, index) => order[index] !== text);
+  if (stray >= 0) faults.push(`${order[stray]} stands where ${untroubled[stray]} belongs`);
   return faults;
 }
 

@@ -1,9 +1,15 @@
 import { useEffect, useState } from "react";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { signOutLocally } from "~/client/api/session/sign-out";
-import { readHistoryPage, useConversations } from "~/client/features/chat/chat-api";
-import { resolveSessionKey, sessionOf, turnStatus } from "~/client/features/chat/chat-records";
+import { type HistoryItem, readHistoryPage, useConversations } from "~/client/features/chat/chat-api";
+import {
+  type ChatLocalMessage,
+  resolveSessionKey,
+  sessionOf,
+  turnStatus,
+} from "~/client/features/chat/chat-records";
 import { ChatStore, draftOf, openDraftSession } from "~/client/features/chat/chat-store";
+import { mergeHistory } from "~/client/features/chat/messages/merge-history";
 import { AuthSessionStore } from "~/client/stores/session";
 import { showPage } from "../show-page";
 
@@ -88,18 +94,16 @@ function Chat({ sessionKey }: { sessionKey: string }) {
   );
 }
 
-/** The whole chat: its history, and what only this device has. */
-async function read(id: string) {
-  const history: { role: string; text: string; status: string }[] = [];
+/** The whole chat, as a screen shows it. */
+async function read(id: string): Promise<readonly ChatLocalMessage[]> {
+  const history: HistoryItem[] = [];
   let cursor: string | undefined;
   do {
     const { items, next_cursor } = await readHistoryPage({ id, cursor });
-    history.push(...items.map(({ role, content }) => ({ role, text: content, status: "sent" })));
+    history.push(...items);
     cursor = next_cursor || undefined;
   } while (cursor !== undefined);
-  const { messages } = sessionOf(ChatStore.getState(), id);
-  const isInHistory = (text: string) => history.some((message) => message.text === text);
-  return [...history, ...messages.filter(({ status, text }) => status !== "sent" || !isInHistory(text))];
+  return mergeHistory(history, sessionOf(ChatStore.getState(), id).messages);
 }
 
 const page = {

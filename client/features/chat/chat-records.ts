@@ -83,6 +83,10 @@ export const chatMessageSchema = z.object({
 });
 export type ChatLocalMessage = z.infer<typeof chatMessageSchema>;
 
+/** Nobody knows whether the service has taken a message that failed on its way. */
+export const isUnsure = ({ role, status, runId }: ChatLocalMessage): boolean =>
+  role === "user" && status === "failed" && runId === undefined;
+
 /* What the check before sending has found */
 
 const fixSchema = z.object({ kind: PreSendFixKind, label: z.string().optional().catch(undefined) });

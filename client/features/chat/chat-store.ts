@@ -90,7 +90,8 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     },
     retry(sessionKey, messageId) {
       const message = messageIn(sessionKey, messageId);
-      if (message?.status === "failed") enqueue(sessionKey, message);
+      if (message?.status !== "failed") return;
+      enqueue(sessionKey, { ...message, idempotencyKey: message.idempotencyKey ?? crypto.randomUUID() });
     },
     discardMessage(sessionKey, messageId) {
       const { idempotencyKey: key, space } = messageIn(sessionKey, messageId) ?? {};

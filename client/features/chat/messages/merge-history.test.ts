@@ -9,6 +9,7 @@ const local = (text: string, more: Partial<ChatLocalMessage> = {}): ChatLocalMes
   text,
   at: 1,
   status: "sent",
+  ...(text.startsWith("A") && { answerTo: "local one" }),
   ...more,
 });
 
@@ -45,15 +46,27 @@ test.each([
     ["local one", "local A1", "local lost", "local two"],
   ],
   [
-    "a failed one that the service has shows once",
+    "one that failed on its way and arrived after all is as the service has it",
     ["one", "lost"],
     [local("lost", { status: "failed", historyLength: 1 })],
-    ["history-0", "local lost"],
+    ["history-0", "history-1"],
   ],
   [
     "a failed one isn't an older equal one",
     ["lost"],
     [local("lost", { status: "failed", historyLength: 1 })],
+    ["history-0", "local lost"],
+  ],
+  [
+    "a sent one finds its copy in whatever order, and after something older was deleted",
+    ["one", "A1", "two"],
+    [local("two", { historyLength: 7 }), local("one")],
+    ["local one", "history-1", "local two"],
+  ],
+  [
+    "nor is it when nobody knows what is older",
+    ["lost"],
+    [local("lost", { status: "failed" })],
     ["history-0", "local lost"],
   ],
   [

@@ -1,5 +1,5 @@
 import type { HistoryItem } from "../chat-api";
-import type { ChatLocalMessage } from "../chat-records";
+import { type ChatLocalMessage, isUnsure } from "../chat-records";
 
 /**
  * The chat as one list: what the service keeps, and what this device knows better. A message of the device stands in
@@ -11,9 +11,12 @@ export function mergeHistory(
 ): readonly ChatLocalMessage[] {
   const places = placesInHistory(history, local);
   const standIns = new Map(local.map((message, index) => [places[index], message]));
-  const merged = history.map(
-    (item, index) => withLongerText(standIns.get(index), item) ?? historyMessage(item, index),
-  );
+  const merged = history.map((item, index) => {
+    const standIn = standIns.get(index);
+    // One that seemed to fail on its way has arrived after all.
+    const isNews = standIn !== undefined && !isUnsure(standIn);
+    return isNews ? withLongerText(standIn, item) : historyMessage(item, index);
+  });
 
   // Whatever the history doesn't hold follows the message before it on this device, or stands at the end.
   const rest = local.flatMap((message, index) =>
@@ -23,37 +26,44 @@ export function mergeHistory(
   return merged;
 }
 
-/** Equal texts are matched from the newest end, so that an old "yes" never stands for a new one. */
-function placesInHistory(history: readonly HistoryItem[], local: readonly ChatLocalMessage[]) {
-  const places: (number | undefined)[] = local.map(() => undefined);
-  let end = history.length;
-  for (const [index, message] of [...local.entries()].toReversed()) {
-    if (!mayBeInHistory(message)) continue;
-    const place = history.findLastIndex((item, position) => position < end && isCopy(item, message));
-    if (place < (message.historyLength ?? 0)) continue;
-    places[index] = place;
-    end = place;
+/**
+ * The place of each local message in the history, if it has one: of a question that with the same text, of an answer
+ * that behind its question. Equal texts are matched from the newest end, so that an old "yes" never stands for a new one.
+ */
+function placesInHistory(
+  history: readonly HistoryItem[],
+  local: readonly ChatLocalMessage[],
+): (number | undefined)[] {
+  const questions = new Map<string, number>();
+  const taken = new Set<number>();
+  for (const message of local.toReversed()) {
+    if (message.role !== "user" || !mayBeInHistory(message)) continue;
+    const oldest = isUnsure(message) ? (message.historyLength ?? 0) : 0;
+    const place = history.findLastIndex(
+      ({ role, content }, index) => role === "user" && content === message.text && !taken.has(index),
+    );
+    if (place < oldest) continue;
+    questions.set(message.id, place);
+    taken.add(place);
   }
-  return places.map((place) => (place === -1 ? undefined : place));
+  return local.map(({ id, answerTo }) => {
+    if (answerTo === undefined) return questions.get(id);
+    const place = (questions.get(answerTo) ?? history.length) + 1;
+    return history[place] && history[place].role !== "user" ? place : undefined;
+  });
 }
 
-/** What is still on its way has no copy yet: an equal text there is another message. */
-const mayBeInHistory = ({ status, runId }: ChatLocalMessage): boolean =>
-  runId !== undefined || (status !== "queued" && status !== "sending");
+/**
+ * What is still on its way has no copy yet: an equal text there is another message. So it is for one that failed, unless
+ * what was there before is known.
+ */
+const mayBeInHistory = (message: ChatLocalMessage): boolean =>
+  isUnsure(message)
+    ? message.historyLength !== undefined
+    : message.runId !== undefined || message.status === "sent";
 
-function isCopy(
-  { role, content }: HistoryItem,
-  { role: localRole, text, status }: ChatLocalMessage,
-): boolean {
-  if ((role === "user") !== (localRole === "user")) return false;
-  return (
-    content === text ||
-    (status === "stopped" && text !== "" && (content.startsWith(text) || text.startsWith(content)))
-  );
-}
-
-function withLongerText(message: ChatLocalMessage | undefined, { content }: HistoryItem) {
-  return message && content.length > message.text.length ? { ...message, text: content } : message;
+function withLongerText(message: ChatLocalMessage, { content }: HistoryItem) {
+  return content.length > message.text.length ? { ...message, text: content } : message;
 }
 
 function placeBefore(places: readonly (number | undefined)[], index: number): number | undefined {

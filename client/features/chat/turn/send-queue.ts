@@ -82,7 +82,10 @@ async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage):
 
 const codeOf = (error: unknown): string => (isApiError(error) ? error.code : "send_failed");
 
-async function takeTurn(chat: Attempt, { id, space = "own" }: ChatLocalMessage): Promise<void> {
+async function takeTurn(
+  chat: Attempt,
+  { id, idempotencyKey, space = "own" }: ChatLocalMessage,
+): Promise<void> {
   const conversationId = chat.sessionKey();
   try {
     const known = chat.read().turn?.runId;
@@ -91,7 +94,8 @@ async function takeTurn(chat: Attempt, { id, space = "own" }: ChatLocalMessage):
       chat.change(nameRun(runId));
       void cancelStoppedRun(chat);
     }
-    await followRun(chat, { conversationId, runId, space }, { isResumed: known !== undefined });
+    const isResumed = known !== undefined || idempotencyKey === undefined;
+    await followRun(chat, { conversationId, runId, space }, { isResumed });
   } catch (error) {
     chat.change(end({ errorCode: codeOf(error) }, Date.now()));
   }
@@ -107,9 +111,11 @@ async function handOver(chat: Attempt, messageId: string): Promise<string> {
     const { messages, turn } = chat.read();
     const message = messages.find(({ id }) => id === messageId);
     if (!message || turn?.stoppedAt !== undefined) throw failure("run_cancelled");
+    // Its run was begun elsewhere.
+    if (message.idempotencyKey === undefined && message.runId) return message.runId;
 
     const { run, isTaken } = await send(chat, message);
-    const isOlder = messages.some(({ runId }) => runId === run.runId);
+    const isOlder = messages.some(({ runId, idempotencyKey }) => idempotencyKey && runId === run.runId);
     if (isTaken && !isOlder) return run.runId;
 
     const status = (await askRun(run, chat.signal))?.status;

@@ -5,6 +5,7 @@ import {
   type ChatSuggestion,
   type ChatTurn,
   emptySession,
+  isUnsure,
   type PendingApproval,
   type RunActivityEntry,
   type RunPark,
@@ -75,14 +76,26 @@ export const nameRun =
     turn: turn && { ...turn, runId },
   });
 
-/** ──► running: a run that was begun elsewhere answers a message that this device knows from the history. */
+/**
+ * ──► running: the history ends with a question that a run is answering, asked elsewhere or by a message of this device
+ * that had seemed to fail.
+ */
 export const join =
   ({ text, runId, space }: Pick<ChatLocalMessage, "text" | "runId" | "space">, now: number): Change =>
   (chat) => {
-    const id = `${runId}-question`;
-    const question: ChatLocalMessage = { id, role: "user", text, at: now, status: "sending", runId, space };
-    const turn = { messageId: id, runId, startedAt: now, buffer: "", activity: [] };
-    return { ...chat, messages: [...chat.messages, question], turn };
+    const own = chat.messages.findLast((message) => isUnsure(message) && message.text === text);
+    const id = own?.id ?? `${runId}-question`;
+    const question: ChatLocalMessage = {
+      ...(own ?? { id, role: "user", text, at: now, space }),
+      status: "sending",
+      errorCode: undefined,
+      runId,
+    };
+    return {
+      ...chat,
+      messages: inOrder([...chat.messages.filter((message) => message !== own), question]),
+      turn: { messageId: id, runId, startedAt: now, buffer: "", activity: [] },
+    };
   };
 
 const changeTurn =
