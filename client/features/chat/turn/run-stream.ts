@@ -20,28 +20,28 @@ export async function* followRunEvents(
   transport = runTransport,
 ): AsyncGenerator<RunNews, void> {
   const line = createLine(run, signal, transport);
-  let isUnsure = isResumed;
+  let isInDoubt = isResumed;
   for (let failures = 0; ; failures += 1) {
-    if (isUnsure) {
+    if (isInDoubt) {
       for (const news of await line.ask()) {
         yield news;
         if (news.kind === "end") return;
       }
     }
-    isUnsure = true;
+    isInDoubt = true;
     try {
       for await (const news of line.listen()) {
         yield news;
         if (news.kind === "end") return;
         // Once it has been decided on, the run goes on at once.
-        isUnsure = news.kind !== "park";
+        isInDoubt = news.kind !== "park";
         failures = 0;
       }
     } catch {
       signal.throwIfAborted();
     }
     const delay = retryDelays[failures] ?? 8000;
-    if (isUnsure) await pause(Math.round(delay * (1 + transport.random() * 0.3)));
+    if (isInDoubt) await pause(Math.round(delay * (1 + transport.random() * 0.3)));
   }
 }
 
@@ -82,6 +82,7 @@ function createLine(run: RunAddress, signal: AbortSignal, { open, readRun }: typ
         if (isRefusal(error)) lastEventId = undefined;
         throw error;
       });
+      complaint = undefined;
       if (lastEventId === undefined) {
         heardMessages.clear();
         text = "";

@@ -170,7 +170,9 @@ export const end =
     const status = errorCode && !isStopped ? failure(errorCode) : ({ status: "sent" } as const);
     const { messages, ...rest } = amend(turn.messageId, status)(chat);
     if (!answer) return { ...rest, messages };
-    return { ...rest, messages: inOrder([...messages, answer]), suggestions, lastCommittedRunId: answer.id };
+    // Another tab may have brought it already.
+    const others = messages.filter(({ id }) => id !== answer.id);
+    return { ...rest, messages: inOrder([...others, answer]), suggestions, lastCommittedRunId: answer.id };
   };
 
 /** A run that said nothing has answered all the same if it did something and came to its end. */
