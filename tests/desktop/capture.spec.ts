@@ -100,10 +100,12 @@ test("what can't be filed waits in a new chat of one's own, also after a reload"
   await capture(preview, "Buy oat milk");
   const both = "Write to Samir that noon is fine\n\nBuy oat milk";
   await expect(composer(page)).toHaveValue(both);
-  expect(await notices(preview)).toEqual([
-    "Quick capture: Needs your OK — opened in ORVIK",
-    "Quick capture: Couldn't save that — it's waiting in ORVIK chat",
-  ]);
+  await expect
+    .poll(() => notices(preview))
+    .toEqual([
+      "Quick capture: Needs your OK — opened in ORVIK",
+      "Quick capture: Couldn't save that — it's waiting in ORVIK chat",
+    ]);
 
   await page.reload();
   await expect(composer(page)).toHaveValue(both);
