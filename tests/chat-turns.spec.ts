@@ -79,6 +79,23 @@ test("an answer outlives lost connections, refused streams, an expired token and
   ]);
 });
 
+test("a machine that slept hears the rest of the answer, each word once", async ({
+  clock,
+  page,
+  service,
+}) => {
+  await openChat(page, service);
+  service.controls.assistant.plan(say("Good night."), wait(1), say("Good morning."));
+  await send(page, "Sleep");
+  await expect(answer(page)).toHaveText("Good night.");
+  await clock.fastForward("08:00:00");
+  await clock.runFor(5000);
+  await expect(messages(page)).toHaveText([
+    "user: Sleep (sent)",
+    /^assistant: Good night.\s+Good morning. \(sent\)$/,
+  ]);
+});
+
 test("a stopped answer keeps its text, and a stop that is refused is taken back", async ({
   page,
   service,

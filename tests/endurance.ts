@@ -44,13 +44,16 @@ export async function endure(context: BrowserContext, service: TestService, plan
   async function live(tab: Tab, isOver: () => boolean): Promise<void> {
     while (!isOver()) {
       await pause(random() * 100);
+      await tab.use(lookAfterOne);
+    }
+
+    // The tab may have been loading for a while: what is done there is chosen only now.
+    async function lookAfterOne(page: Page): Promise<void> {
       const chat = pick(chats, random);
-      if (chat.writer !== tab && Date.now() - chat.writtenAt < tabChangeMs) continue;
+      if (chat.writer !== tab && Date.now() - chat.writtenAt < tabChangeMs) return;
       const text = unsent.shift();
       Object.assign(chat, { writer: tab, writtenAt: Date.now() });
-      const did = await tab.use((page) =>
-        page.evaluate(([id, next]) => chatPage.lookAfter(id, next), [chat.id, text] as const),
-      );
+      const did = await page.evaluate(([id, next]) => chatPage.lookAfter(id, next), [chat.id, text] as const);
       if (did.what !== "nothing") count(did.what);
       if (did.what === "retried") retried.add(did.text);
       if (did.what === "sent") chat.texts.push(did.text);

@@ -115,6 +115,16 @@ const page = {
     Object.values(ChatStore.getState().sessions).every(
       ({ turn, messages }) => !turn && messages.every(({ status }) => ["sent", "stopped"].includes(status)),
     ),
+  /** Puts long chats on the device. */
+  fill(chats: number): void {
+    const text = "The smoked oak is fitted on 12 November. ".repeat(20);
+    const messages = Array.from(
+      { length: 100 },
+      (_, at): ChatLocalMessage => ({ id: `m${at}`, role: "user", text, at, status: "sent" }),
+    );
+    const sessions = Array.from({ length: chats }, (_, index) => [`full-${index}`, { messages }]);
+    ChatStore.setState({ sessions: Object.fromEntries(sessions) });
+  },
   /** Begins a chat with a message. Resolves to its conversation. */
   begin(text: string): Promise<string> {
     const draftKey = openDraftSession({ isFresh: true });
