@@ -98,4 +98,3 @@ export function abortableDelay(ms: number, signal: AbortSignal): Promise<void> {
 
 /** What a loop that keeps a stream open needs of the world. Its tests put something else in the place of it. */
 export const chatStreamDefaults = { open: openEventStream, sleep: abortableDelay, random: Math.random };
-export type StreamTransport = typeof chatStreamDefaults;

@@ -28,7 +28,6 @@ export const messageBody = z.strictObject({
   /** Contacts. */
   mentions: z.array(z.string()).max(50).default([]),
 });
-export type MessageBody = z.infer<typeof messageBody>;
 
 export type TurnRecord = { run_id: string };
 

@@ -92,9 +92,10 @@ export function expectLevel(grants: Grants | null, needs: Needs) {
 }
 
 export function reaches(grants: Grants | null, needs: Needs): boolean {
+  if (!grants) return true;
   return areas.some((area) => {
     const needed = needs[area];
-    return !grants || (needed && levels.indexOf(grants[area]) >= levels.indexOf(needed));
+    return needed && levels.indexOf(grants[area]) >= levels.indexOf(needed);
   });
 }
 

@@ -1,10 +1,7 @@
-import { type FormEvent, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Button } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
-import { TextInput } from "~/client/ui/input";
+import { RenameDialog } from "~/client/ui/rename-dialog";
 import { isolated } from "./ask-texts";
 import { type SavedAsk, useDeleteAsk, useRenameAsk } from "./asks-api";
 
@@ -17,42 +14,21 @@ export interface AskDialogProps {
 
 export function AskRenameDialog({ ask, onClose }: AskDialogProps) {
   const { t } = useTranslation("chat");
-  const [label, setLabel] = useState(ask.label);
   const { mutate, isPending } = useRenameAsk({
     mutation: { onSuccess: onClose, onError: (error) => showFailure(error) },
   });
-  function save(event: FormEvent) {
-    event.preventDefault();
-    if (label.trim() && !isPending) mutate({ id: ask.id, label: label.trim() });
-  }
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{t("asks.rename.title")}</DialogTitle>
-        </DialogHeader>
-        <form onSubmit={save} className="flex flex-col gap-4">
-          <label htmlFor="ask-rename-name" className="font-medium text-sm">
-            {t("asks.rename.name")}
-          </label>
-          <TextInput
-            id="ask-rename-name"
-            dir="auto"
-            value={label}
-            maxLength={ASK_LABEL_MAX_LENGTH}
-            onChange={({ target }) => setLabel(target.value)}
-          />
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={onClose}>
-              {t("asks.rename.cancel")}
-            </Button>
-            <Button type="submit" busy={isPending} disabled={!label.trim()}>
-              {t("asks.rename.save")}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <RenameDialog
+      name={ask.label}
+      maxLength={ASK_LABEL_MAX_LENGTH}
+      title={t("asks.rename.title")}
+      fieldLabel={t("asks.rename.name")}
+      cancelLabel={t("asks.rename.cancel")}
+      saveLabel={t("asks.rename.save")}
+      onClose={onClose}
+      onSave={(label) => mutate({ id: ask.id, label })}
+      busy={isPending}
+    />
   );
 }
 

@@ -4,6 +4,13 @@ import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
 import { type ChatSession, turnStatus } from "./chat-records";
 
+const statusTextKeys = {
+  connecting: "state.connecting",
+  streaming: "state.streaming",
+  "awaiting-approval": "state.awaitingApproval",
+  cancelling: "state.cancelling",
+} as const;
+
 interface ComposerStatusLineProps {
   session: ChatSession;
 }
@@ -11,45 +18,21 @@ interface ComposerStatusLineProps {
 /** What the assistant is doing, beside the text that one writes. */
 export function ComposerStatusLine({ session }: ComposerStatusLineProps) {
   const { t } = useTranslation("chat");
-  const queued = session.messages.filter(({ status }) => status === "queued").length;
-  switch (turnStatus(session)) {
-    case "idle":
-      return null;
-    case "awaiting-approval":
-      return (
-        <StatusText>
-          <Hand aria-hidden className="size-4 text-feed-status-awaiting" />
-          {t("state.awaitingApproval")}
-        </StatusText>
-      );
-    case "cancelling":
-      return (
-        <StatusText>
-          <Spinner />
-          {t("state.cancelling")}
-        </StatusText>
-      );
-    case "connecting":
-      return (
-        <StatusText>
-          <Spinner />
-          {t("state.connecting")}
-        </StatusText>
-      );
-    case "streaming":
-      return (
-        <StatusText>
-          <Spinner />
-          {t("state.streaming")}
-          {queued > 0 && ` ${t("composer.queuedHint", { count: queued })}`}
-        </StatusText>
-      );
-  }
+  const status = turnStatus(session);
+  if (status === "idle") return null;
+  const queued = session.messages.filter((message) => message.status === "queued").length;
+  return (
+    <p role="status" className="flex min-w-0 items-center gap-2 truncate text-muted text-subtitle">
+      {status === "awaiting-approval" ? (
+        <Hand aria-hidden className="size-4 text-feed-status-awaiting" />
+      ) : (
+        <Spinner />
+      )}
+      {t(statusTextKeys[status])}
+      {status === "streaming" && queued > 0 && ` ${t("composer.queuedHint", { count: queued })}`}
+    </p>
+  );
 }
-
-const StatusText = (props: { children: React.ReactNode }) => (
-  <p role="status" className="flex min-w-0 items-center gap-2 truncate text-muted text-subtitle" {...props} />
-);
 
 interface ComposerSendControlsProps {
   session: ChatSession;

@@ -8,7 +8,6 @@ const foundMailSchema = z.object({
   subject: z.string(),
   snippet: z.string(),
 });
-export type FoundMail = z.infer<typeof foundMailSchema>;
 
 export const { queryKey: mailSearchQueryKey, useQuery: useMailSearch } = defineQuery({
   path: (search: { q: string; limit: number }) => ["/v1/mail/search", search],

@@ -8,7 +8,6 @@ const foundMessageSchema = z.object({
   chat_title: z.string(),
   text: z.string(),
 });
-export type FoundMessage = z.infer<typeof foundMessageSchema>;
 
 /** Finds messages of every connected messenger. */
 export const { queryKey: telegramSearchQueryKey, useQuery: useTelegramSearch } = defineQuery({

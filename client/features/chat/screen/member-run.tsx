@@ -1,5 +1,5 @@
 import { Square } from "lucide-react";
-import { useEffect } from "react";
+import { useEffect, useMemo } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { isApiError } from "~/client/api/errors";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -41,7 +41,11 @@ export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPa
   }, [state, reset, conversationId]);
 
   const isActive = run && !endCodes.has(run.status);
-  const pending = run?.status === "awaiting_approval" ? parsePendingApprovals(run.pending_approvals) : [];
+  // The panel keeps its decisions by the calls themselves, so these stay the same until the run changes.
+  const pending = useMemo(
+    () => (run?.status === "awaiting_approval" ? parsePendingApprovals(run.pending_approvals) : []),
+    [run],
+  );
   const code = isApiError(error) ? error.code : "approval_failed";
   const stopButton = (
     <Button variant="outline" size="sm" busy={isStopping} onClick={() => stop({ id: conversationId })}>

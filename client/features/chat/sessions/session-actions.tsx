@@ -1,14 +1,11 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { Ellipsis, Pencil, Trash2 } from "lucide-react";
-import { type FormEvent, useId, useState } from "react";
+import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { useSubmission } from "~/client/shared/use-submission";
-import { FormAlert } from "~/client/ui/alert";
-import { Button } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -17,7 +14,7 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { IconButton } from "~/client/ui/icon-button";
-import { TextInput } from "~/client/ui/input";
+import { RenameDialog } from "~/client/ui/rename-dialog";
 import { useAmendConversation, useDeleteConversation } from "../chat-api";
 import { ChatStore } from "../chat-store";
 
@@ -65,7 +62,7 @@ export function SessionMenu({ id, label, isMembers = false, className }: Session
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {dialog === "rename" && <RenameDialog id={id} label={label} onClose={close} />}
+      {dialog === "rename" && <SessionRenameDialog id={id} label={label} onClose={close} />}
       {dialog === "delete" && <DeleteDialog id={id} label={label} onClose={close} />}
     </>
   );
@@ -77,45 +74,23 @@ interface SessionDialogProps {
   onClose: () => void;
 }
 
-function RenameDialog({ id, label, onClose }: SessionDialogProps) {
+function SessionRenameDialog({ id, label, onClose }: SessionDialogProps) {
   const { t } = useTranslation("chat");
-  const fieldId = useId();
-  const [title, setTitle] = useState(label);
   const { mutateAsync, isPending } = useAmendConversation();
   const { submit, errorKey } = useSubmission(mutateAsync, onClose);
-  function save(event: FormEvent) {
-    event.preventDefault();
-    if (title.trim()) void submit({ id, title: title.trim() });
-  }
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{t("session.rename")}</DialogTitle>
-        </DialogHeader>
-        <form onSubmit={save} className="flex flex-col gap-4">
-          <label htmlFor={fieldId} className="font-medium text-sm">
-            {t("session.renameLabel")}
-          </label>
-          <TextInput
-            id={fieldId}
-            dir="auto"
-            value={title}
-            maxLength={SESSION_TITLE_MAX_CHARS}
-            onChange={({ target }) => setTitle(target.value)}
-          />
-          <FormAlert message={errorKey && t(errorKey)} />
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={onClose}>
-              {t("session.cancel")}
-            </Button>
-            <Button type="submit" busy={isPending} disabled={!title.trim()}>
-              {t("session.renameSave")}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <RenameDialog
+      name={label}
+      maxLength={SESSION_TITLE_MAX_CHARS}
+      title={t("session.rename")}
+      fieldLabel={t("session.renameLabel")}
+      cancelLabel={t("session.cancel")}
+      saveLabel={t("session.renameSave")}
+      onClose={onClose}
+      onSave={(title) => void submit({ id, title })}
+      busy={isPending}
+      error={errorKey && t(errorKey)}
+    />
   );
 }
 
