@@ -1,7 +1,7 @@
 import { currentLanguage } from "./i18n";
 import { intlLocaleTag } from "./locale";
 
-/* Dates as text. Formatters that look alike are one function. */
+/* Dates and times as text. Formatters that look alike are one function. */
 
 /** Such as "14 October". */
 export const formatDayAndMonth = (date: Date): string =>
@@ -27,4 +27,13 @@ export function formatTimeOfDay(time: string): string {
     timeZone: "UTC",
   });
   return format.format(at);
+}
+
+/** Minutes and seconds, such as "2:05". */
+export function formatDuration(seconds: number): string {
+  const tag = intlLocaleTag(currentLanguage());
+  const whole = Math.max(0, Math.floor(seconds));
+  const minutes = new Intl.NumberFormat(tag, { useGrouping: false });
+  const rest = new Intl.NumberFormat(tag, { minimumIntegerDigits: 2 });
+  return `${minutes.format(Math.floor(whole / 60))}:${rest.format(whole % 60)}`;
 }
