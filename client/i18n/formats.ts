@@ -37,3 +37,6 @@ export function formatDuration(seconds: number): string {
   const rest = new Intl.NumberFormat(tag, { minimumIntegerDigits: 2 });
   return `${minutes.format(Math.floor(whole / 60))}:${rest.format(whole % 60)}`;
 }
+
+/** A name or other words of somebody's own within a sentence, whichever direction either has. */
+export const isolated = (words: string): string => `\u2068${words}\u2069`;

@@ -1,8 +1,8 @@
 import { showFailure } from "~/client/api/notices";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { RenameDialog } from "~/client/ui/rename-dialog";
-import { isolated } from "./ask-texts";
 import { type SavedAsk, useDeleteAsk, useRenameAsk } from "./asks-api";
 
 const ASK_LABEL_MAX_LENGTH = 60;

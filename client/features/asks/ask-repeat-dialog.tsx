@@ -4,7 +4,7 @@ import { showFailure } from "~/client/api/notices";
 import { parseUserPreferences } from "~/client/api/preference-values";
 import { preferencesQueryOptions, updatePreferences } from "~/client/api/preferences";
 import { AskRepeat } from "~/client/api/value-sets";
-import { formatWeekday } from "~/client/i18n/formats";
+import { formatWeekday, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
 import { Button } from "~/client/ui/button";
@@ -14,7 +14,7 @@ import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import type { AskDialogProps } from "./ask-dialogs";
-import { isolated, isTimeOfDay } from "./ask-texts";
+import { isTimeOfDay } from "./ask-texts";
 import { clearAskRepeat, type Repeat, setAskRepeat } from "./asks-api";
 
 const ASK_DEFAULT_TIME = "09:00";

@@ -12,9 +12,6 @@ export function askChipText(label: string): string {
   return `${start.trimEnd()}…`;
 }
 
-/** A label within a sentence, whichever direction either has. */
-export const isolated = (label: string): string => `\u2068${label}\u2069`;
-
 const repeatTexts = {
   day: "chat:asks.repeats.day",
   weekdays: "chat:asks.repeats.weekdays",
