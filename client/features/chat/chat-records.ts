@@ -1,5 +1,6 @@
 import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
+import { validItems } from "~/client/api/valid-items";
 import { PreSendFixKind, RunStatus } from "~/client/api/value-sets";
 
 /* Messages */
@@ -246,8 +247,3 @@ export const resolveSessionKey = ({ conversations }: ChatState, sessionKey: stri
 
 export const sessionOf = (state: ChatState, sessionKey: string): ChatSession =>
   state.sessions[resolveSessionKey(state, sessionKey)] ?? emptySession;
-
-/** The items of a list that have the right shape. An odd one takes none of the others along. */
-function validItems<Item>(value: unknown, schema: z.ZodType<Item>): Item[] {
-  return (Array.isArray(value) ? value : []).flatMap((item) => schema.safeParse(item).data ?? []);
-}
