@@ -7,6 +7,20 @@ import { intlLocaleTag } from "./locale";
 export const formatDayAndMonth = (date: Date): string =>
   new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { day: "numeric", month: "long" }).format(date);
 
+/** A moment's day, such as "14 Oct". What is no moment stays as it is. */
+export const formatShortDate = (moment: string): string =>
+  formatMoment(moment, { day: "numeric", month: "short" });
+
+/** A moment's day and time, such as "14 Oct, 10:20". What is no moment stays as it is. */
+export const formatShortDateTime = (moment: string): string =>
+  formatMoment(moment, { day: "numeric", month: "short", hour: "2-digit", minute: "2-digit" });
+
+function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): string {
+  const date = new Date(moment);
+  if (Number.isNaN(date.getTime())) return moment;
+  return new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), options).format(date);
+}
+
 /** Such as "A, B and C". */
 export const formatList = (items: readonly string[]): string =>
   new Intl.ListFormat(intlLocaleTag(currentLanguage()), { type: "conjunction" }).format(items);

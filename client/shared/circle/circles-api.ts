@@ -1,5 +1,6 @@
 import { z } from "zod";
-import { defineQuery } from "~/client/api/endpoint";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { apiPath } from "~/client/api/path";
 import { circleGrantsSchema, circlePresetSchema } from "./levels";
 
 export const circleMembershipSchema = z.object({
@@ -24,6 +25,17 @@ export const circles = defineQuery({
   staleTime: CIRCLES_STALE_TIME_MS,
 });
 export const { queryKey: circlesQueryKey, queryOptions: circlesQueryOptions, useQuery: useCircles } = circles;
+
+/** Turns the notices of an owner's cards on or off. */
+export const { useMutation: useSwitchCardNotifications } = defineMutation({
+  name: "switchCardNotifications",
+  method: "PATCH",
+  path: ({ id }: { id: string; notify_cards: boolean }) => apiPath`/v1/circles/${id}`,
+  body: ({ notify_cards }) => ({ notify_cards }),
+  answer: circleMembershipSchema,
+  shows: ({ id, notify_cards }) => ({ path: "/v1/circles", id, change: { notify_cards } }),
+  keeps: (membership) => ({ path: "/v1/circles", id: membership.id, change: membership }),
+});
 
 export const isPaused = ({ status }: CircleMembership): boolean => status === "paused";
 

@@ -30,8 +30,10 @@ export const levelAtLeast = (level: AccessLevel, required: AccessLevel): boolean
   ACCESS_LEVELS.indexOf(level) >= ACCESS_LEVELS.indexOf(required);
 
 /** What these areas hold never leaves the service, so that there is nothing to send. */
-const areasWithoutSend: readonly CircleArea[] = ["tasks", "contacts", "memory"];
-export const areaCanSend = (area: CircleArea): boolean => !areasWithoutSend.includes(area);
+const areasWithoutSend = ["tasks", "contacts", "memory"] as const;
+type SendArea = Exclude<CircleArea, (typeof areasWithoutSend)[number]>;
+export const areaCanSend = (area: CircleArea): area is SendArea =>
+  !areasWithoutSend.some((known) => known === area);
 
 // biome-ignore format: reads best as a table
 const presets: Record<CirclePreset, CircleGrants> = {
