@@ -34,13 +34,15 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const changes = createChanges();
   const changed = changes.announce;
 
+  const accounts = createAccounts();
+  const circles = createCircles(clock, accounts);
   const conversations = createConversations({ sample: sampleConversations(clock), changed });
 
   /** What belongs to accounts: exporting and deleting one asks each of these. */
   const stores = {
-    accounts: createAccounts(),
+    accounts,
     sessions: createSessions(clock, streams.endOf, sessionState),
-    circles: createCircles(),
+    circles,
     asks: createRecords({ sample: sampleAsks }),
     briefs: createRecords<Brief>({ changed }),
     conversations,
@@ -61,7 +63,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     clock,
     streams,
     limiter,
-    invites: createInvites(clock),
+    invites: createInvites(clock, circles),
     mailbox: createMailbox(clock),
     mailedCodes: createMailedCodes(clock, limiter),
     changes,
