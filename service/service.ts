@@ -20,6 +20,7 @@ import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
 import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
+import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
 import { supportRoutes } from "./support/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
@@ -39,6 +40,7 @@ const areas = [
   mediaRoutes,
   memoryRoutes,
   messengerRoutes,
+  proposalRoutes,
   pushRoutes,
   supportRoutes,
   telegramBotRoutes,

@@ -4,6 +4,7 @@ import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
 import type { Brief } from "./briefs/routes";
+import { sampleEvents } from "./calendar/sample";
 import { createChanges } from "./changes/store";
 import { createConversations } from "./chat/conversations";
 import { createDirector } from "./chat/director";
@@ -22,6 +23,8 @@ import { sampleMedia } from "./media/sample";
 import { sampleMemories } from "./memory/sample";
 import { sampleChats } from "./messenger/sample";
 import { sampleOffLimits } from "./off-limits/sample";
+import { sampleProposals } from "./proposals/sample";
+import { createProposals } from "./proposals/store";
 import { createTelegramLinks } from "./telegram-bot/store";
 
 /** Everything the service knows. It lives in memory and is new at each start. */
@@ -50,9 +53,11 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     contacts: createRecords({ sample: sampleContacts }),
+    events: createRecords({ sample: sampleEvents(clock) }),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),
     offLimits: createRecords({ sample: sampleOffLimits }),
+    proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createRecords(),
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;

@@ -58,6 +58,8 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
 
   ["GET", "/v1/proposals", { needs_you: "view", mail: "prepare", messengers: "prepare", calendar: "prepare" }],
   ["POST", "/v1/proposals/prepare", { mail: "prepare", messengers: "prepare", calendar: "prepare" }],
+  ["POST", "/v1/proposals/*/fix", "owner"],
+  ["POST", "/v1/proposals/*/holiday", "owner"],
   ["any", "/v1/proposals/*/*", { needs_you: "prepare", mail: "prepare", messengers: "prepare", calendar: "prepare" }],
 
   ["GET", "/v1/mail", { mail: "view" }],
