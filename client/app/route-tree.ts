@@ -3,6 +3,7 @@ import { authBranch } from "./routes/auth-routes";
 import { CaptureRoute } from "./routes/capture-routes";
 import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
+import { feedBranch } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
@@ -12,7 +13,7 @@ import { settingsRoutes } from "./routes/settings-routes";
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
   IndexRoute,
-  AppRoute.addChildren([chatBranch, ...plainRoutes, ...settingsRoutes]),
+  AppRoute.addChildren([chatBranch, feedBranch, ...plainRoutes, ...settingsRoutes]),
   authBranch,
   CaptureRoute,
   circleBranch,

@@ -15,6 +15,22 @@ export const formatShortDate = (moment: string): string =>
 export const formatShortDateTime = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short", hour: "2-digit", minute: "2-digit" });
 
+/** A date of the calendar, such as "14 Oct" for "2026-10-14". What is no date stays as it is. */
+export const formatCalendarDate = (date: string): string =>
+  formatMoment(date, { day: "numeric", month: "short", timeZone: "UTC" });
+
+/** A date of the calendar with its day of the week, such as "Wed 14 Oct". */
+export const formatCalendarDay = (date: string): string =>
+  formatMoment(date, { weekday: "short", day: "numeric", month: "short", timeZone: "UTC" });
+
+/** Whole amounts have no decimals. */
+export const formatMoney = (value: number, currency: string): string =>
+  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), {
+    style: "currency",
+    currency,
+    trailingZeroDisplay: "stripIfInteger",
+  }).format(value);
+
 function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): string {
   const date = new Date(moment);
   if (Number.isNaN(date.getTime())) return moment;

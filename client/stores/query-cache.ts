@@ -35,6 +35,21 @@ export function refreshQueries(...paths: string[]): void {
   void queryClient.invalidateQueries({ predicate }, { cancelRefetch: false });
 }
 
+/** Waits until what is on screen of these API paths has been read, well or not. */
+export async function whenRead(...paths: string[]): Promise<void> {
+  const predicate = ({ queryKey }: Query) => paths.some((path) => isAtOrBelow(path, queryKey));
+  while (queryCache.findAll({ predicate, type: "active", fetchStatus: "fetching" }).length > 0) {
+    await new Promise<void>((resolve) => {
+      const stop = queryCache.subscribe(({ type }) => {
+        if (type !== "updated") return;
+        stop();
+        // A read that was overtaken by a change begins anew at once.
+        setTimeout(resolve);
+      });
+    });
+  }
+}
+
 /** A change of an answer, whatever its shape. Made twice it does no more than made once. */
 type AnswerChange = (answer: unknown) => unknown;
 

@@ -11,7 +11,6 @@ const getParentRoute = () => AppRoute;
 const component = lazyScreen(["common"], async () => (await import("../plain-screen")).PlainScreen);
 
 export const plainRoutes = [
-  createRoute({ getParentRoute, path: screenPaths.feed, component }),
   createRoute({
     getParentRoute,
     path: screenPaths.mail,

@@ -1,5 +1,6 @@
 import { Check, TriangleAlert, X } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useReadable } from "~/client/shared/use-readable";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
 import type { PendingApproval } from "../chat-records";
@@ -13,7 +14,6 @@ import {
   UNTRUSTED_CONTEXT_REASON,
   untrustedNoteKey,
 } from "./rules";
-import { useReadable } from "./use-readable";
 
 interface ApprovalCardProps {
   call: PendingApproval;

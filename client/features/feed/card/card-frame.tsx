@@ -1,0 +1,185 @@
+import type { LucideIcon } from "lucide-react";
+import type { ComponentProps, ReactNode } from "react";
+import { Button, type ButtonProps } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
+import { IconButton } from "~/client/ui/icon-button";
+import { ProgressRing, type RingState } from "./progress-ring";
+
+/** How loudly a card speaks: it waits, it is urgent, it is late, or there is nothing to do for the user. */
+export type CardWeight = "calm" | "soon" | "late" | "quiet";
+
+const boxLooks = {
+  calm: "bg-surface-raised ring-border-subtle hover:ring-border-strong focus-within:ring-border-strong",
+  soon: "bg-surface-raised bg-[linear-gradient(--alpha(var(--color-feed-status-awaiting)/8%),transparent_4rem)] ring-feed-status-awaiting/32",
+  late: "bg-surface-raised bg-[linear-gradient(--alpha(var(--color-feed-status-failed)/9%),transparent_4rem)] ring-feed-status-failed/40",
+  quiet: "ring-border-subtle",
+} satisfies Record<CardWeight, string>;
+
+export const weightTextClasses = {
+  calm: "text-muted",
+  soon: "text-feed-status-awaiting-text",
+  late: "text-feed-status-failed-text",
+  quiet: "text-muted",
+} satisfies Record<CardWeight, string>;
+
+interface CardBoxProps extends ComponentProps<"article"> {
+  /** What the card is about, for those who go from card to card by ear. */
+  label: string;
+  weight?: CardWeight;
+}
+
+/**
+ * What every card of the feed stands in. It measures itself: whatever depends on the room asks for the card's own
+ * width by container queries. Lists move the focus here when a card goes.
+ */
+export function CardBox({ label, weight = "calm", className, ...props }: CardBoxProps) {
+  return (
+    <article
+      data-card
+      tabIndex={-1}
+      aria-label={label}
+      className={mergeClasses(
+        "@container relative rounded-2xl px-4 pt-2.5 pb-4 outline-ring-focus ring-1 ring-inset transition-shadow duration-fast focus-visible:outline-2",
+        boxLooks[weight],
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+interface CardHeadProps {
+  ring?: RingState | undefined;
+  icon?: LucideIcon | undefined;
+  kind: string;
+  weight?: CardWeight;
+  /** One short fact in the same line: a time, a percentage, a mark. */
+  after?: ReactNode;
+  /** At the end. */
+  controls?: ReactNode;
+}
+
+export function CardHead({ ring, icon: Icon, kind, weight = "calm", after, controls }: CardHeadProps) {
+  return (
+    <header className="flex h-7 items-center gap-2 text-xs">
+      {ring && <ProgressRing ring={ring} />}
+      {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
+      <span
+        title={kind}
+        className={mergeClasses("min-w-0 truncate font-medium rtl:leading-loose", weightTextClasses[weight])}
+      >
+        {kind}
+      </span>
+      {after && <span className="flex shrink-0 items-center gap-2 text-faint tabular-nums">{after}</span>}
+      {controls && <span className="-me-2 ms-auto flex shrink-0">{controls}</span>}
+    </header>
+  );
+}
+
+export function CardControl({ className, ...props }: ComponentProps<typeof IconButton>) {
+  return (
+    <IconButton
+      variant="ghost"
+      size="icon-sm"
+      className={mergeClasses(
+        "size-7 text-faint opacity-70 hover:text-foreground hover:opacity-100 focus-visible:opacity-100 pointer-coarse:relative pointer-coarse:after:absolute pointer-coarse:after:-inset-1.5 [&_svg]:size-4",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+const lineClass = "text-start text-pretty wrap-anywhere";
+
+export function CardTitle({ className, ...props }: ComponentProps<"h3">) {
+  return (
+    <h3
+      className={mergeClasses(
+        lineClass,
+        "mt-0.5 font-medium text-sm leading-[1.45] rtl:leading-relaxed",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+export function CardText({ className, ...props }: ComponentProps<"p">) {
+  return <p className={mergeClasses(lineClass, "mt-1 text-muted text-subtitle", className)} {...props} />;
+}
+
+/** Whom or what it is about, on one line. */
+export function CardAbout({ className, ...props }: ComponentProps<"p">) {
+  return (
+    <p
+      className={mergeClasses("mt-1 truncate text-start text-faint text-xs rtl:leading-loose", className)}
+      {...props}
+    />
+  );
+}
+
+/** The card's buttons. The first one is gold on the card under the pointer or with the focus. */
+export function CardActions({ className, ...props }: ComponentProps<"footer">) {
+  return (
+    <footer className={mergeClasses("mt-3 flex flex-wrap gap-1.5 empty:hidden", className)} {...props} />
+  );
+}
+
+export function CardButton({ lead = false, className, ...props }: ButtonProps & { lead?: boolean }) {
+  return (
+    <Button
+      size="sm"
+      variant={lead ? "secondary" : "ghost"}
+      className={mergeClasses(
+        lead
+          ? "lit:bg-primary-solid lit:text-primary-foreground lit:shadow-solid lit:hover:bg-primary-solid-hover lit:active:bg-primary-press"
+          : "text-muted",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
+
+/**
+ * The screen or dialog within which one button is gold at a time. While no card has the pointer or the focus, it is
+ * that of the card in the element marked `data-first-card`.
+ */
+export function CardRoom({ className, ...props }: ComponentProps<"div">) {
+  return <div data-card-room className={className} {...props} />;
+}
+
+interface LeavesInYourNameProps {
+  /** Such as "Draft to Omar". */
+  caption: ReactNode;
+  children: ReactNode;
+  className?: string;
+}
+
+/** The bar that marks what would go out in the user's name: a reply, an event. Nothing else has one. */
+export function LeavesInYourName({ caption, children, className }: LeavesInYourNameProps) {
+  return (
+    <div className={mergeClasses("mt-3 border-border-strong border-s-2 ps-3", className)}>
+      <p className="text-faint text-xs rtl:leading-loose">{caption}</p>
+      {children}
+    </div>
+  );
+}
+
+interface FactLineProps {
+  icon: LucideIcon;
+  children: ReactNode;
+  after?: ReactNode;
+}
+
+/** Context, a promise, a file or a place, on a line of its own. */
+export function FactLine({ icon: Icon, children, after }: FactLineProps) {
+  return (
+    <span className="flex min-w-0 items-baseline gap-2 text-start text-subtitle leading-6">
+      <Icon aria-hidden className="size-3.5 shrink-0 translate-y-0.5 text-faint" strokeWidth={1.75} />
+      <span className="min-w-0 truncate">{children}</span>
+      {after && <span className="shrink-0 text-faint text-xs">{after}</span>}
+    </span>
+  );
+}

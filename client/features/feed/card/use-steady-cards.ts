@@ -1,0 +1,118 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
+
+const cardSelector = "[data-card]";
+/** Long enough to see that another card has come under the pointer. */
+const noticeMs = 700;
+
+const cardAt = (target: EventTarget | null) =>
+  target instanceof Element ? target.closest<HTMLElement>(cardSelector) : null;
+
+/** What the user has a hand on: a card, and where it stands. */
+interface Hold {
+  card: HTMLElement;
+  top: number;
+}
+
+/**
+ * Keeps still what the pointer or the focus rests on, while other cards come and go. Where the card itself goes, the
+ * focus moves on to the next one, and a press that was meant for it doesn't hit whatever took its place.
+ */
+export function useSteadyCards(listRef: RefObject<HTMLElement | null>): void {
+  const pointer = useRef<{ x: number; y: number }>(null);
+  const hold = useRef<Hold>(null);
+  const focused = useRef<{ card: HTMLElement; place: number }>(null);
+  const deafUntil = useRef(0);
+
+  useEffect(() => {
+    const list = listRef.current;
+    if (!list) return;
+    const watch = new AbortController();
+    const { signal } = watch;
+    const grasp = (card: HTMLElement | null) => {
+      hold.current = card && { card, top: card.getBoundingClientRect().top };
+    };
+    list.addEventListener(
+      "pointermove",
+      ({ target, clientX, clientY }) => {
+        pointer.current = { x: clientX, y: clientY };
+        grasp(cardAt(target));
+      },
+      { signal, passive: true },
+    );
+    list.addEventListener(
+      "pointerleave",
+      () => {
+        pointer.current = null;
+        grasp(cardAt(document.activeElement));
+      },
+      { signal },
+    );
+    list.addEventListener(
+      "focusin",
+      ({ target }) => {
+        const card = cardAt(target);
+        if (!card) return;
+        focused.current = { card, place: cardsOf(list).indexOf(card) };
+        if (!pointer.current) grasp(card);
+      },
+      { signal },
+    );
+    list.addEventListener(
+      "focusout",
+      ({ relatedTarget }) => {
+        // An element that goes leaves the focus to nobody.
+        if (relatedTarget) focused.current = null;
+      },
+      { signal },
+    );
+    const rehold = () => grasp(hold.current?.card ?? null);
+    document.addEventListener("scroll", rehold, { signal, capture: true, passive: true });
+    list.addEventListener(
+      "click",
+      (event) => {
+        const isByPointer = event.detail > 0;
+        if (!isByPointer || performance.now() >= deafUntil.current) return;
+        event.preventDefault();
+        event.stopPropagation();
+      },
+      { signal, capture: true },
+    );
+    return () => watch.abort();
+  }, [listRef]);
+
+  // After every drawing: whatever changed the list has just moved its cards.
+  useLayoutEffect(() => {
+    const list = listRef.current;
+    if (!list) return;
+    const held = hold.current;
+    if (held?.card.isConnected) {
+      const moved = held.card.getBoundingClientRect().top - held.top;
+      if (moved !== 0) scrollerOf(list).scrollTop += moved;
+      held.top = held.card.getBoundingClientRect().top;
+    }
+    if (pointer.current && held) {
+      const { x, y } = pointer.current;
+      const under = cardAt(document.elementFromPoint(x, y));
+      if (under && under !== held.card) {
+        deafUntil.current = performance.now() + noticeMs;
+        hold.current = { card: under, top: under.getBoundingClientRect().top };
+      }
+    }
+    const last = focused.current;
+    if (last && !last.card.isConnected && document.activeElement === document.body) {
+      const cards = cardsOf(list);
+      focused.current = null;
+      (cards[last.place] ?? cards.at(-1))?.focus();
+    }
+  });
+}
+
+const cardsOf = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>(cardSelector)];
+
+function scrollerOf(element: HTMLElement): HTMLElement {
+  const { parentElement } = element;
+  if (!parentElement) return document.documentElement;
+  return /auto|scroll/.test(getComputedStyle(parentElement).overflowY)
+    ? parentElement
+    : scrollerOf(parentElement);
+}

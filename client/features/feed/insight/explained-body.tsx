@@ -1,0 +1,25 @@
+import { formatCalendarDate, formatMoney } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { CardAbout, CardText } from "../card/card-frame";
+import type { ExplainedSummary } from "./explained";
+
+/** What a message says, and what it wants. */
+export function ExplainedBody({ summary, ask, deadline, amount }: ExplainedSummary) {
+  const { t } = useTranslation("feed");
+  const more = [
+    ask && t("proactivity.proposals.explained.ask", { value: ask }),
+    deadline && t("proactivity.proposals.explained.deadline", { value: formatCalendarDate(deadline) }),
+    amount &&
+      t("proactivity.proposals.explained.amount", { value: formatMoney(amount.value, amount.currency) }),
+  ].filter(Boolean);
+  return (
+    <>
+      <CardText dir="auto">{summary}</CardText>
+      {more.length > 0 && (
+        <CardAbout dir="auto" className="whitespace-normal">
+          {more.join(" · ")}
+        </CardAbout>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,52 @@
+import { CircleCheck } from "lucide-react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { EmptyState, EmptyStateMedia, EmptyStateTitle } from "~/client/ui/empty-state";
+import { LoadError } from "~/client/ui/load-error";
+import { Skeleton } from "~/client/ui/skeleton";
+import { CardRoom } from "./card/card-frame";
+import { ProposalList } from "./proposal-list";
+import { useRecentProposals } from "./proposals-api";
+
+/** The list of proposals, or what there is to say instead. */
+export function NeedsYou() {
+  const { t } = useTranslation("feed");
+  const { data, isError, refetch } = useRecentProposals();
+  if (data && data.length > 0) {
+    return (
+      <CardRoom>
+        <ProposalList />
+      </CardRoom>
+    );
+  }
+  if (data) {
+    return (
+      <EmptyState>
+        <EmptyStateMedia variant="icon">
+          <CircleCheck aria-hidden />
+        </EmptyStateMedia>
+        <EmptyStateTitle>{t("proactivity.proposals.empty")}</EmptyStateTitle>
+      </EmptyState>
+    );
+  }
+  if (isError) {
+    return (
+      <LoadError
+        title={t("proactivity.proposals.loadError.title")}
+        description={t("proactivity.proposals.loadError.description")}
+        onRetry={() => void refetch()}
+      />
+    );
+  }
+  return <CardPlaceholders />;
+}
+
+function CardPlaceholders() {
+  return (
+    <div aria-hidden className="flex flex-col gap-2">
+      {["h-44", "h-36", "h-44"].map((height, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+        <Skeleton key={place} className={`${height} rounded-2xl`} />
+      ))}
+    </div>
+  );
+}

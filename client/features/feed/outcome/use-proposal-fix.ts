@@ -1,0 +1,29 @@
+import { useIsMutating, useMutation } from "@tanstack/react-query";
+import { uploadMedia } from "~/client/api/upload";
+import type { PreSendFinding } from "~/client/features/chat/chat-records";
+import { fixProposal } from "../proposals-api";
+import { untilListsAreRead } from "./use-proposal-actions";
+
+interface Fix {
+  action: number;
+  finding: PreSendFinding;
+  file?: File | undefined;
+}
+
+/** Has mended what was held against a reply. One card may stand on screen twice, and is busy in both places. */
+export function useProposalFix(proposalId: string) {
+  const mutationKey = ["proposal-fix", proposalId];
+  const { mutate } = useMutation({
+    mutationKey,
+    async mutationFn({ action, finding, file }: Fix) {
+      const media = file && (await uploadMedia({ file }));
+      return fixProposal({ proposalId, data: { action, finding: finding.id, file: media?.id } });
+    },
+    networkMode: "always",
+    ...untilListsAreRead,
+  });
+  return {
+    fix: (action: number, finding: PreSendFinding, file?: File) => mutate({ action, finding, file }),
+    busy: useIsMutating({ mutationKey }) > 0,
+  };
+}

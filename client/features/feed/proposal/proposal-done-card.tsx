@@ -1,0 +1,94 @@
+import { useMe } from "~/client/api/me";
+import { showNotice } from "~/client/api/notices";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { CardButton } from "../card/card-frame";
+import { DoneRow } from "../card/done-row";
+import { IsolatedText } from "../card/isolated-text";
+import {
+  doneTextKey,
+  isAutoFeedback,
+  memberOutcomeKey,
+  preparedOutcomeKey,
+  undoActionKind,
+} from "../outcome/done-labels";
+import { untilListsAreRead } from "../outcome/use-proposal-actions";
+import { type Proposal, useUndoProposal } from "../proposals-api";
+import { cardNames, evidencePart, proposalAboutLine, textIn } from "./evidence";
+import { useCardLinks } from "./use-card-links";
+import { useProposalRights } from "./use-proposal-card";
+
+/** What became of a card, and the way back as long as there is one. */
+export function ProposalDoneCard({ proposal }: { proposal: Proposal }) {
+  const { t } = useTranslation("feed");
+  const { title = "", evidence, feedback, undoable, source } = proposal;
+  const rights = useProposalRights(source);
+  const linkOf = useCardLinks();
+  const undo = useUndoProposal({ mutation: untilListsAreRead });
+
+  const what = t(doneTextKey(proposal));
+  const about = proposalAboutLine(evidence);
+  const openKept = linkOf(textIn(evidencePart(evidencePart(evidence, "promise"), "kept").url));
+  const canUndo = undoable && rights.canRun({ kind: undoActionKind(feedback), channel: undefined });
+
+  function takeBack() {
+    undo.mutate(
+      { proposalId: proposal.id },
+      { onSuccess: () => showNotice("success", "feed:proactivity.proposals.undone") },
+    );
+  }
+
+  return (
+    <DoneRow
+      label={title}
+      heading={isAutoFeedback(feedback) ? t("proactivity.proposals.done.forYou", { what }) : what}
+      actions={
+        <>
+          {openKept && <CardButton onClick={openKept}>{t("proactivity.proposals.done.keptLink")}</CardButton>}
+          {canUndo && (
+            <CardButton busy={undo.isPending} onClick={takeBack}>
+              {t("proactivity.proposals.undo")}
+            </CardButton>
+          )}
+        </>
+      }
+    >
+      <p className="truncate text-start">
+        <IsolatedText text={title} names={cardNames(evidence)} />
+      </p>
+      {about && (
+        <p dir="auto" className="truncate text-start text-faint text-xs rtl:leading-loose">
+          {about}
+        </p>
+      )}
+      <WhoDidIt proposal={proposal} />
+    </DoneRow>
+  );
+}
+
+function WhoDidIt({ proposal }: { proposal: Proposal }) {
+  const ownerName = useOwnerDisplayName();
+  const { prepared_by, by } = proposal;
+  if (!prepared_by && !by) return null;
+  const prepared = preparedOutcomeKey(proposal);
+  return (
+    <p className="flex flex-wrap gap-x-2 text-faint text-xs rtl:leading-loose">
+      {prepared ? (
+        <LastChangedBy kind={prepared} person={prepared_by} actor={by?.name ?? ownerName} />
+      ) : (
+        <>
+          <LastChangedBy kind="prepared" person={prepared_by} />
+          <LastChangedBy kind={memberOutcomeKey(proposal) ?? "lastChanged"} person={by} />
+        </>
+      )}
+    </p>
+  );
+}
+
+/** The name of whoever owns the space that the page is in. */
+function useOwnerDisplayName(): string | undefined {
+  const access = useActiveCircle();
+  const { data: me } = useMe({ query: { enabled: access.kind === "own" } });
+  return access.kind === "circle" ? access.ownerName : me?.display_name?.trim() || me?.email;
+}

@@ -1,0 +1,119 @@
+import { useNavigate } from "@tanstack/react-router";
+import { useMemo } from "react";
+import type { PreSendFinding } from "~/client/features/chat/chat-records";
+import { prefillComposer } from "~/client/features/chat/composer-prefill";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { useSurface } from "~/client/shared/surface";
+import { useMinute } from "~/client/shared/use-minute";
+import { useOpenLink } from "~/client/shared/use-open-link";
+import { useReadable } from "~/client/shared/use-readable";
+import { keepTyped } from "~/client/stores/typed-values";
+import { orderInsightActions, readInsight } from "../insight/insight";
+import { useProposalActions } from "../outcome/use-proposal-actions";
+import { useProposalFix } from "../outcome/use-proposal-fix";
+import { type AcceptEdits, BILL_KIND, type Proposal, type ProposalAction } from "../proposals-api";
+import { evidencePart, isPromiseDueToday } from "./evidence";
+import { proposalRights } from "./rights";
+
+/** A reply as the user changed it. */
+export interface ReplyEdits {
+  subject: string;
+  body: string;
+}
+
+export const useReplyEdits = keepTyped<ReplyEdits>();
+/** What held back a reply that was sent from the card. */
+const useHeldFindings = keepTyped<readonly PreSendFinding[]>();
+
+export const useProposalRights = (source: Proposal["source"]) => {
+  const access = useActiveCircle();
+  return useMemo(() => proposalRights(access, source), [access, source]);
+};
+
+/** Names an action by what it does: after a refetch, another one may stand in its place. */
+export const actionName = ({ id }: Proposal, action: ProposalAction | undefined): string =>
+  JSON.stringify([id, action?.kind, action?.channel, action?.to, action?.reply_to]);
+
+export type ProposalCardModel = ReturnType<typeof useProposalCard>;
+
+/** What a card offers to whoever looks at it, and what its buttons do. */
+export function useProposalCard(proposal: Proposal) {
+  const { id, kind, evidence, actions, urgency, title, source } = proposal;
+  const rights = useProposalRights(source);
+  const proposalActions = useProposalActions();
+  const fix = useProposalFix(id);
+  const navigate = useNavigate();
+  const openLink = useOpenLink();
+  const { askChatPath } = useSurface();
+  const minute = useMinute();
+  // What a button does may change under the finger.
+  const isReadable = useReadable(actions, { atFirst: true });
+
+  const insight = useMemo(() => readInsight(proposal), [proposal]);
+  const replyIndex = actions.findIndex((action) => action.kind === "draft_reply");
+  const reply = actions[replyIndex];
+  const replyName = actionName(proposal, reply);
+  const [edits, setEdits] = useReplyEdits(replyName);
+  const [held = [], setHeld] = useHeldFindings(replyName);
+  const busy = proposalActions.busyId === id;
+
+  const runnable = orderInsightActions(
+    insight,
+    actions,
+    actions.flatMap((action, index) => (rights.canRun(action) ? [index] : [])),
+  );
+
+  async function accept(index: number, otherEdits?: AcceptEdits) {
+    if (index !== replyIndex) return proposalActions.accept(id, index, otherEdits);
+    const findings = { seen: held.map((finding) => finding.id), onHeld: setHeld };
+    const isSent = await proposalActions.accept(id, index, edits, findings);
+    if (!isSent) return;
+    setEdits(undefined);
+    setHeld(undefined);
+  }
+
+  function ask({ prompt }: ProposalAction) {
+    prefillComposer(prompt ?? title ?? "");
+    const draft = askChatPath === screenPaths.chat ? { draft: Date.now() } : {};
+    void navigate({ to: askChatPath, search: draft });
+  }
+
+  return {
+    proposal,
+    rights,
+    insight,
+    openLink,
+    /** What the card's menus do. */
+    decisions: proposalActions,
+    attention:
+      urgency === "urgent" || (kind === BILL_KIND && evidencePart(evidence, "bill").status === "overdue"),
+    dueToday: isPromiseDueToday(evidence, minute),
+    reply,
+    edits,
+    setEdits,
+    /** The places of the actions that are offered, the first one leading. */
+    runnable,
+    /** What the check before sending holds against the reply. */
+    findings: [
+      ...(reply?.findings ?? []),
+      ...held.filter((finding) => !reply?.findings.some((known) => known.id === finding.id)),
+    ],
+    fixFinding:
+      rights.decide && !edits
+        ? (finding: PreSendFinding, file?: File) => fix.fix(replyIndex, finding, file)
+        : undefined,
+    fixBusy: fix.busy,
+    busy,
+    /** Nothing can be pressed: something runs, or the buttons have just changed. */
+    actionsBusy: busy || fix.busy || !isReadable,
+    accept,
+    run(index: number) {
+      const action = actions[index];
+      if (!action) return;
+      if (action.kind === "open") return action.url ? openLink(action.url) : undefined;
+      if (action.kind === "ask") ask(action);
+      void accept(index);
+    },
+  };
+}
