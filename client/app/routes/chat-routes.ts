@@ -11,7 +11,7 @@ const ChatRoute = createRoute({
   // Another value begins another draft.
   validateSearch: z.object({ draft: z.unknown().optional() }),
   component: lazyScreen(
-    ["chat"],
+    ["chat", "voice"],
     async () => (await import("~/client/features/chat/chat-screen")).ChatScreen,
   ),
 });

@@ -2,6 +2,7 @@ import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
 import { validItems } from "~/client/api/valid-items";
 import { PreSendFixKind, RunStatus } from "~/client/api/value-sets";
+import type { VoiceClip } from "./voice/voice-recording";
 
 /* Messages */
 
@@ -226,8 +227,14 @@ export function turnStatus({ turn }: ChatSession) {
 }
 
 export const chatDraftSchema = z.object({ text: z.string(), mentions: z.array(mentionSchema) });
-/** What the user has written and not sent. */
-export type ChatDraft = z.infer<typeof chatDraftSchema>;
+/** What the user has written or said and not sent. */
+export type ChatDraft = z.infer<typeof chatDraftSchema> & { speech?: UnsentSpeech };
+
+export interface UnsentSpeech {
+  clip: VoiceClip;
+  /** Whether it is being turned into text. */
+  isOnItsWay: boolean;
+}
 
 export interface ChatState {
   /** By conversation or, as long as a new chat has none, by its draft key. */

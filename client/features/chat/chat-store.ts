@@ -1,5 +1,5 @@
 import { create } from "zustand";
-import { currentCircleScope } from "~/client/api/circle-header";
+import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { onUserLeft } from "~/client/stores/session";
@@ -15,6 +15,7 @@ import {
   isDraftSession,
   resolveSessionKey,
   sessionOf,
+  type UnsentSpeech,
 } from "./chat-records";
 import { attemptOn, type ChatStoreHandle, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
 import { createTurnControls } from "./turn/decide-and-stop";
@@ -29,6 +30,7 @@ interface ChatActions {
     text: string,
     attachments?: readonly ChatAttachment[],
     mentions?: readonly ChatMention[],
+    space?: CircleScope,
   ) => void;
   /** Queues a failed message again. */
   retry: (sessionKey: string, messageId: string) => void;
@@ -43,6 +45,7 @@ interface ChatActions {
   joinRun: (conversationId: string, question: string, runId: string) => void;
   setDraftText: (sessionKey: string, text: string) => void;
   setDraftMentions: (sessionKey: string, mentions: readonly ChatMention[]) => void;
+  setDraftSpeech: (sessionKey: string, speech: UnsentSpeech | undefined) => void;
   /** Drops what the page and the device hold of a chat that was deleted. */
   forgetSession: (sessionKey: string) => void;
 }
@@ -73,7 +76,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
   return {
     ...noChats,
 
-    send(sessionKey, typed, attachments = [], mentions = []) {
+    send(sessionKey, typed, attachments = [], mentions = [], space = currentCircleScope()) {
       const text = typed.trim();
       if (text === "") return;
       enqueue(sessionKey, {
@@ -83,7 +86,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
         at: Date.now(),
         status: "queued",
         idempotencyKey: crypto.randomUUID(),
-        space: currentCircleScope(),
+        space,
         ...(attachments.length > 0 && { attachments: [...attachments] }),
         ...(mentions.length > 0 && { mentions: [...mentions] }),
       });
@@ -115,6 +118,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
+    setDraftSpeech: (sessionKey, speech) => changeDraft(sessionKey, { speech }),
     forgetSession(sessionKey) {
       const attempt = attemptOn(handle, sessionKey);
       if (attempt) endAttempt(attempt);
@@ -161,5 +165,6 @@ export function openDraftSession({ isFresh = false, space = currentCircleScope()
 
 /** A chat whose first message is on its way isn't left: it becomes a conversation by itself. */
 function isLeft(chat = emptySession, draft = noDraft): boolean {
-  return nextInLine(chat) === undefined && (draft.text.trim() !== "" || chat.messages.length > 0);
+  const isTouched = draft.text.trim() !== "" || draft.speech !== undefined || chat.messages.length > 0;
+  return isTouched && nextInLine(chat) === undefined;
 }

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useRef } from "react";
+import type { CircleScope } from "~/client/api/circle-header";
 import type { ChatAttachment, ChatMention } from "./chat-records";
 import { ChatStore, draftOf } from "./chat-store";
 import { useAttachmentQueue } from "./composer/attachment-queue";
@@ -9,6 +10,8 @@ export type SendMessage = (
   text: string,
   attachments: readonly ChatAttachment[],
   mentions: readonly ChatMention[],
+  /** Where it was begun, if that may have been left since. */
+  space?: CircleScope,
 ) => void;
 
 interface ComposerOptions {
@@ -59,6 +62,12 @@ export function useComposer({ sessionKey, onSend, canMention }: ComposerOptions)
     setText(text: string) {
       setDraftText(sessionKey, text);
       picker.syncCaret();
+    },
+    /** Adds to the text, also after the chat was left. */
+    insertText(added: string) {
+      const before = draftOf(ChatStore.getState(), sessionKey).text.trimEnd();
+      setDraftText(sessionKey, before ? `${before} ${added}` : added);
+      fieldRef.current?.focus();
     },
     canSend,
     send,

@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isAbortError } from "~/client/api/errors";
-import { deleteMedia, uploadMedia } from "~/client/api/upload";
+import { discardMedia, uploadMedia } from "~/client/api/upload";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { ChatAttachment } from "../chat-records";
 
@@ -61,7 +61,7 @@ export function useAttachmentQueue() {
     uploads.current.set(id, controller);
     try {
       const media = await uploadMedia({ file }, { signal: controller.signal });
-      if (controller.signal.aborted) discard(media);
+      if (controller.signal.aborted) discardMedia(media);
       else change({ id, entry: { media } });
     } catch (error) {
       if (!isAbortError(error)) change({ id, entry: { errorKey: errorMessageKey(error), canRetry: true } });
@@ -83,14 +83,14 @@ export function useAttachmentQueue() {
 
   function remove({ id, media }: AttachmentEntry) {
     uploads.current.get(id)?.abort();
-    if (media) discard(media);
+    if (media) discardMedia(media);
     change({ remove: id });
   }
 
   useEffect(
     () => () => {
       for (const controller of uploads.current.values()) controller.abort();
-      for (const { media } of current.current) if (media) discard(media);
+      for (const { media } of current.current) if (media) discardMedia(media);
     },
     [],
   );
@@ -113,6 +113,3 @@ export function useAttachmentQueue() {
     },
   };
 }
-
-/** An upload that nobody wants is no loss where it can't be deleted. */
-const discard = ({ id }: ChatAttachment) => void deleteMedia({ id }).catch(() => undefined);

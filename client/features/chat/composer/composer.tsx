@@ -1,5 +1,5 @@
-import { Paperclip } from "lucide-react";
-import { type ClipboardEvent, type DragEvent, useEffect, useRef, useState } from "react";
+import { Mic } from "lucide-react";
+import { type ClipboardEvent, type DragEvent, useEffect, useState } from "react";
 import { tourTargets } from "~/client/features/onboarding/tour-steps";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -9,8 +9,11 @@ import { sessionOf, turnStatus } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import { ComposerSendControls, ComposerStatusLine } from "../composer-controls";
 import { type SendMessage, useComposer } from "../use-composer";
+import { DictationDialog } from "../voice/dictation-dialog";
+import { useVoiceCapture } from "../voice/use-voice-capture";
+import { VoiceRecordingBar } from "../voice/voice-recording-bar";
+import { AttachButton } from "./attach-button";
 import { AttachmentChips } from "./attachment-chips";
-import { ATTACHMENT_EXTENSIONS } from "./attachment-queue";
 import { composerFieldId } from "./composer-field";
 import { MentionList, mentionListId, mentionOptionId } from "./mention-list";
 import { ModelPicker } from "./model-picker";
@@ -28,9 +31,9 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
   const hasOwnAccount = useCircleCapability("chat.ownAccount");
   const composer = useComposer({ sessionKey, onSend, canMention: useCircleCapability("chat.mention") });
   const { fieldRef, picker, attachments } = composer;
+  const voice = useVoiceCapture(sessionKey, { message: onSend, dictation: composer.insertText });
   const session = ChatStore((state) => sessionOf(state, sessionKey));
   const drop = useFileDrop(canAttach ? attachments.addFiles : undefined);
-  const pickerInput = useRef<HTMLInputElement>(null);
 
   const [opensWithFocus] = useState(hasFocus);
   useEffect(() => {
@@ -75,53 +78,48 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
           className="field-sizing-content block max-h-48 min-h-13 w-full resize-none bg-transparent px-5 pt-3.5 pb-1.5 text-base outline-none placeholder:text-faint"
         />
         <AttachmentChips queue={attachments} />
-        <div className="flex items-center gap-1 ps-2.5 pe-2 pb-2">
-          {canAttach && (
-            <>
-              <input
-                ref={pickerInput}
-                type="file"
-                multiple
-                hidden
-                accept={ATTACHMENT_EXTENSIONS.join(",")}
-                aria-label={t("media.pickerLabel")}
-                onChange={({ currentTarget }) => {
-                  attachments.addFiles(currentTarget.files ?? []);
-                  currentTarget.value = "";
-                }}
-              />
-              <IconButton
-                icon={Paperclip}
-                label={t("composer.attachFile")}
-                data-tour={tourTargets.attach}
-                variant="ghost"
-                size="icon-md"
-                className="text-muted"
-                onClick={() => pickerInput.current?.click()}
-              />
-            </>
-          )}
-          <div className="min-w-0 flex-1 ps-1">
-            <ComposerStatusLine session={session} />
-          </div>
-          {hasOwnAccount && (
-            <div className={mergeClasses(turnStatus(session) !== "idle" && "max-sm:hidden")}>
-              <ModelPicker />
+        {voice.phase && !voice.isInDialog ? (
+          <VoiceRecordingBar voice={voice} phase={voice.phase} />
+        ) : (
+          <div className="flex items-center gap-1 ps-2.5 pe-2 pb-2">
+            {canAttach && (
+              <>
+                <AttachButton onFiles={attachments.addFiles} />
+                <IconButton
+                  icon={Mic}
+                  label={t("voice:mic")}
+                  variant="ghost"
+                  size="icon-md"
+                  className="text-muted"
+                  busy={voice.isOpening}
+                  aria-disabled={voice.phase !== undefined}
+                  onClick={voice.begin}
+                />
+              </>
+            )}
+            <div className="min-w-0 flex-1 ps-1">
+              <ComposerStatusLine session={session} />
             </div>
-          )}
-          <ComposerSendControls
-            session={session}
-            canSend={composer.canSend}
-            onSend={composer.send}
-            onStop={composer.stop}
-          />
-        </div>
+            {hasOwnAccount && (
+              <div className={mergeClasses(turnStatus(session) !== "idle" && "max-sm:hidden")}>
+                <ModelPicker />
+              </div>
+            )}
+            <ComposerSendControls
+              session={session}
+              canSend={composer.canSend}
+              onSend={composer.send}
+              onStop={composer.stop}
+            />
+          </div>
+        )}
         {drop.isOver && (
           <p className="absolute inset-0 flex items-center justify-center rounded-3xl bg-surface-raised/95 text-muted">
             {t("media.dropHint")}
           </p>
         )}
       </div>
+      <DictationDialog voice={voice} phase={voice.isInDialog ? voice.phase : undefined} />
     </div>
   );
 }

@@ -49,8 +49,7 @@ export function useChatSession(conversationId: string | undefined, draft: unknow
 function actionsOn(sessionKey: string) {
   const { send, retry, discardMessage } = ChatStore.getState();
   return {
-    onSend: ((text, attachments, mentions) =>
-      send(sessionKey, text, attachments, mentions)) satisfies SendMessage,
+    onSend: ((...message) => send(sessionKey, ...message)) satisfies SendMessage,
     onRetry: (messageId: string) => retry(sessionKey, messageId),
     onDelete: (messageId: string) => discardMessage(sessionKey, messageId),
   };

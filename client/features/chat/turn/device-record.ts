@@ -191,7 +191,8 @@ function withRecords(state: ChatState, keys: readonly string[]): Partial<ChatSta
     if (item === draftItem) {
       const known = drafts[sessionKey];
       if (known?.text && !untouchedDrafts.has(known)) continue;
-      const draft = chatDraftSchema.safeParse(value).data ?? { text: "", mentions: [] };
+      const written = chatDraftSchema.safeParse(value).data ?? { text: "", mentions: [] };
+      const draft = { ...written, speech: known?.speech };
       untouchedDrafts.add(draft);
       drafts[sessionKey] = draft;
     } else if (item === turnItem) {

@@ -1,0 +1,38 @@
+import { useEffect, useState } from "react";
+import { mergeClasses } from "~/client/ui/classes";
+import { useOrbAppearance } from "./use-orb-appearance";
+
+const loadShader = async () => (await import("./orb-shader")).OrbShader;
+
+interface ChatOrbProps {
+  isListening: boolean;
+}
+
+/** A ball of light. It moves where it may and can. */
+export function ChatOrb({ isListening }: ChatOrbProps) {
+  const { canAnimate, canRenderShader, colours } = useOrbAppearance();
+  const [Shader, setShader] = useState<Awaited<ReturnType<typeof loadShader>>>();
+  useEffect(() => {
+    // Without the shader's code the orb shines all the same.
+    if (canRenderShader)
+      loadShader().then(
+        (loaded) => setShader(() => loaded),
+        () => undefined,
+      );
+  }, [canRenderShader]);
+
+  return (
+    <span aria-hidden className="relative block size-orb-lg">
+      {isListening && canAnimate && <span className="orb-waves" />}
+      <span
+        className={mergeClasses(
+          "orb-face absolute inset-0 overflow-hidden rounded-full shadow-orb-lg transition-shadow duration-slow group-hover:shadow-orb-lg-active",
+          canAnimate && !canRenderShader && "orb-pulse",
+        )}
+      >
+        {canRenderShader && Shader && <Shader colours={colours} />}
+        <span className="orb-glass absolute inset-0 rounded-full" />
+      </span>
+    </span>
+  );
+}

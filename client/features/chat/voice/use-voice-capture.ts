@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useVoiceInputMode } from "~/client/api/preference-settings";
+import { AuthSessionStore } from "~/client/stores/session";
+import type { UnsentSpeech } from "../chat-records";
+import { ChatStore, draftOf } from "../chat-store";
+import { type SpeechTakers, sendSpeech } from "./send-speech";
+import { showMicrophoneFailure } from "./voice-failures";
+import { startVoiceRecording, VOICE_RECORDING_LIMIT_SECONDS, type VoiceRecording } from "./voice-recording";
+
+/** What can be seen of speech. At the limit, and kept from earlier, it waits for the user to send or drop it. */
+export type VoicePhase = "recording" | "limit" | "kept" | "transcribing";
+
+interface Capture {
+  wish: AbortController;
+  /** There once the microphone has opened. */
+  recording?: VoiceRecording;
+}
+
+/** Speech in a chat: recorded here, then sent as a message or turned into text. */
+export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
+  const { mode } = useVoiceInputMode();
+  const speech = ChatStore((state) => draftOf(state, sessionKey).speech);
+  const [capture, setCapture] = useState<Capture | null>(null);
+  const [isInDialog, setInDialog] = useState(false);
+  const { setDraftSpeech } = ChatStore.getState();
+  const phase = phaseOf(capture, speech);
+
+  async function begin() {
+    const { accountId } = AuthSessionStore.getState();
+    const wish = new AbortController();
+    setInDialog(mode === "dictation");
+    setCapture({ wish });
+    try {
+      const recording = await startVoiceRecording(wish.signal);
+      setCapture({ wish, recording });
+      const clip = await recording.ended;
+      const isSameUser = AuthSessionStore.getState().accountId === accountId;
+      if (clip && isSameUser) setDraftSpeech(sessionKey, { clip, isOnItsWay: false });
+    } catch (error) {
+      if (!wish.signal.aborted) showMicrophoneFailure(error);
+    }
+    setCapture(null);
+  }
+
+  async function finish() {
+    await capture?.recording?.end();
+    const { speech: recorded } = draftOf(ChatStore.getState(), sessionKey);
+    if (recorded && !recorded.isOnItsWay) await sendSpeech(sessionKey, recorded.clip, mode, takers);
+  }
+
+  function cancel() {
+    capture?.wish.abort();
+    setDraftSpeech(sessionKey, undefined);
+  }
+
+  // Nobody is recorded on another screen. What they have said until then waits here.
+  const leave = useEffectEvent(() => {
+    if (capture?.recording) void capture.recording.end();
+    else capture?.wish.abort();
+  });
+  useEffect(() => () => leave(), []);
+
+  return {
+    mode,
+    phase,
+    isInDialog,
+    isOpening: capture !== null && phase === undefined,
+    readSeconds: capture?.recording?.elapsedSeconds ?? (() => speech?.clip.seconds ?? 0),
+    begin,
+    finish,
+    cancel,
+    /** Leaves what was said in the composer. */
+    putAside: () => setInDialog(false),
+  };
+}
+export type VoiceCapture = ReturnType<typeof useVoiceCapture>;
+
+function phaseOf(capture: Capture | null, speech: UnsentSpeech | undefined): VoicePhase | undefined {
+  if (capture) return capture.recording && "recording";
+  if (!speech) return undefined;
+  if (speech.isOnItsWay) return "transcribing";
+  return speech.clip.seconds < VOICE_RECORDING_LIMIT_SECONDS ? "kept" : "limit";
+}
