@@ -8,7 +8,7 @@ import { type SignedInEnv, signedIn } from "./auth/signed-in";
 import { briefRoutes } from "./briefs/routes";
 import { changeRoutes } from "./changes/routes";
 import { chatRoutes } from "./chat/routes";
-import { circleRoutes } from "./circles/routes";
+import { circleRoutes, invitePreviewRoutes } from "./circles/routes";
 import { contactRoutes } from "./contacts/routes";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
 import { createPlannedFailures } from "./core/failures";
@@ -20,6 +20,7 @@ import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
 import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
+import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
 import { supportRoutes } from "./support/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
@@ -39,6 +40,7 @@ const areas = [
   mediaRoutes,
   memoryRoutes,
   messengerRoutes,
+  proposalRoutes,
   pushRoutes,
   supportRoutes,
   telegramBotRoutes,
@@ -98,6 +100,7 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
   app.route("/", legalPages());
   app.route("/", mailPage(world));
   app.route("/", sessionRoutes(world));
+  app.route("/", invitePreviewRoutes(world));
   app.use("/v1/*", signedIn(world));
   for (const area of areas) app.route("/", area(world));
 

@@ -4,6 +4,7 @@ import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
 import type { Brief } from "./briefs/routes";
+import { sampleEvents } from "./calendar/sample";
 import { createChanges } from "./changes/store";
 import { createConversations } from "./chat/conversations";
 import { createDirector } from "./chat/director";
@@ -22,6 +23,8 @@ import { sampleMedia } from "./media/sample";
 import { sampleMemories } from "./memory/sample";
 import { sampleChats } from "./messenger/sample";
 import { sampleOffLimits } from "./off-limits/sample";
+import { sampleProposals } from "./proposals/sample";
+import { createProposals } from "./proposals/store";
 import { createTelegramLinks } from "./telegram-bot/store";
 
 /** Everything the service knows. It lives in memory and is new at each start. */
@@ -34,13 +37,15 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const changes = createChanges();
   const changed = changes.announce;
 
+  const accounts = createAccounts();
+  const circles = createCircles(clock, accounts);
   const conversations = createConversations({ sample: sampleConversations(clock), changed });
 
   /** What belongs to accounts: exporting and deleting one asks each of these. */
   const stores = {
-    accounts: createAccounts(),
+    accounts,
     sessions: createSessions(clock, streams.endOf, sessionState),
-    circles: createCircles(),
+    circles,
     asks: createRecords({ sample: sampleAsks }),
     briefs: createRecords<Brief>({ changed }),
     conversations,
@@ -48,9 +53,11 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     contacts: createRecords({ sample: sampleContacts }),
+    events: createRecords({ sample: sampleEvents(clock) }),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),
     offLimits: createRecords({ sample: sampleOffLimits }),
+    proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createRecords(),
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;
@@ -61,7 +68,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     clock,
     streams,
     limiter,
-    invites: createInvites(clock),
+    invites: createInvites(clock, circles),
     mailbox: createMailbox(clock),
     mailedCodes: createMailedCodes(clock, limiter),
     changes,

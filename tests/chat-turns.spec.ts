@@ -27,6 +27,7 @@ const mail = {
   tool: "send_mail",
   args: { to: "samir@alnoor-joinery.example" },
   result: "sent",
+  area: "mail",
   effect: "write",
   summary: "Write to Samir",
 } as const;

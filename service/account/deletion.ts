@@ -28,6 +28,9 @@ export function deletionRoutes(world: World) {
       const proof = await readStepUpBody(c, world, transport, ownerProofSchema);
       const { account } = c.var;
       proveOwner(world, account, proof, "deletion");
+      for (const { circle, member } of world.circles.joinedBy(account.id)) {
+        world.circles.noteMember(circle, member, "left");
+      }
       for (const store of Object.values(world.stores)) store.forget(account.id);
       return c.body(null, 204);
     });

@@ -24,6 +24,7 @@ const startBody = z.strictObject({
   remember: z.boolean(),
   return_origin: z.url(),
   invite_code: z.string().optional(),
+  circle_invite: z.string().optional(),
 });
 const exchangeBody = z.strictObject({ code: z.string().min(1).max(1024), nonce: z.string().min(1) });
 const choiceForm = z.object({ request: z.string(), email: z.union([z.email(), z.literal("")]) });
@@ -72,7 +73,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
   function answerOf(start: Start, email: string): Record<string, string> {
     if (email === "") return { error: "access_denied" };
     if (!world.accounts.findByEmail(email)) {
-      const problem = world.invites.problemWith(start.invite_code);
+      const problem = world.invites.problemWith(start, email);
       if (problem) return { error: problem };
     }
     const code = randomBytes(24).toString("base64url");
@@ -101,7 +102,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
   }
 
   function createAccount(email: string, start: Start) {
-    world.invites.use(start.invite_code);
+    world.invites.use(start, email);
     const displayName = otherPeople.find((person) => person.email === email)?.name ?? null;
     return world.accounts.create({ email, displayName, emailVerified: true, consentPrompt: "sign_up" });
   }

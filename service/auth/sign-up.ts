@@ -13,6 +13,7 @@ import type { ServiceEnv, SignedInEnv } from "./signed-in";
 
 const registerBody = z.strictObject({
   invite_code: z.string().optional(),
+  circle_invite: z.string().optional(),
   email: z.email(),
   password: z.string(),
   accepted_terms: z.boolean(),
@@ -30,10 +31,10 @@ export function signUpRoutes(world: World) {
       return world.once(c, "", [email, password], async () => {
         world.limiter.take("signUp", "all");
         if (!rest.accepted_terms) throw new Refusal(422, { code: "terms_not_accepted" });
-        world.invites.check(rest.invite_code);
+        world.invites.check(rest, email);
         if (world.accounts.findByEmail(email)) throw new Refusal(409, { code: "email_already_registered" });
         checkNewPassword(password, email);
-        world.invites.use(rest.invite_code);
+        world.invites.use(rest, email);
         const { language, timezone } = rest;
         const account = world.accounts.create({
           email,

@@ -26,6 +26,9 @@ export type SignedInEnv = ServiceEnv & {
 /** These and all below them are about the account itself, also before its address is confirmed. */
 const accountPaths = ["/v1/auth", "/v1/me"];
 
+/** Here a refusal says in words of its own that the address has to be confirmed. */
+const unconfirmedPaths = [...accountPaths, "/v1/circle/invites"];
+
 /** These are about the user's own account as well, whatever circle is open. */
 const ownPaths = [...accountPaths, "/v1/push", "/v1/telegram-bot", "/v1/circle", "/v1/circles"];
 
@@ -47,7 +50,7 @@ export function signedIn(world: World) {
     const account = world.accounts.get(ownerId);
     if (!user || !account) throw new Refusal(401, { code: "session_invalid" });
 
-    if (!isWithin(accountPaths, path)) expectVerified(user);
+    if (!isWithin(unconfirmedPaths, path)) expectVerified(user);
     if (isWithin(["/v1/admin"], path)) expectStaff(user, session);
     if (grants) checkCircleRight(grants, method, path);
 
@@ -60,8 +63,8 @@ export function signedIn(world: World) {
 }
 
 /** Everything beyond the account itself waits until its address is confirmed. */
-export function expectVerified(user: Account) {
-  if (!user.emailVerified) throw new Refusal(403, { code: "email_not_verified" });
+export function expectVerified(user: Account, code = "email_not_verified") {
+  if (!user.emailVerified) throw new Refusal(403, { code });
 }
 
 function expectStaff(user: Account, session: Session) {

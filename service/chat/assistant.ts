@@ -6,7 +6,7 @@ import type { World } from "~/service/world";
 import type { Beat, Call } from "./beats";
 import { endOf, movesOf, parkOf } from "./play";
 import type { Decisions, RunEvent } from "./protocol";
-import { isOver, type Run, undecided } from "./runs";
+import { deedOf, isOver, type Run, undecided } from "./runs";
 import { chooseScene } from "./scenes";
 import { fileCapture } from "./scenes/captures";
 
@@ -17,7 +17,7 @@ export type Assistant = ReturnType<typeof createAssistant>;
 
 /** Works on runs: answers, asks, goes on after decisions and stops. */
 export function createAssistant(world: World) {
-  const { conversations, runs, changes, clock, director } = world;
+  const { circles, conversations, runs, changes, clock, director } = world;
   const dayNames = createDayNames(clock);
 
   function tell(run: Run, event: RunEvent) {
@@ -39,6 +39,14 @@ export function createAssistant(world: World) {
     conversations.put(ownerId, conversation);
   }
 
+  /** What a member's run asks for is ready for the owner. */
+  function notePrepared({ ownerId, conversationId, asked }: Run) {
+    const author = conversations.all(ownerId).find(({ id }) => id === conversationId)?.author;
+    for (const { call, record } of asked.calls) {
+      if (author && record.reason === "circle") circles.note(ownerId, author.id, deedOf(call, "prepared"));
+    }
+  }
+
   async function work(run: Run) {
     const carryOut = ({ change, args }: Call) => change?.(world, run.ownerId, args);
     try {
@@ -46,6 +54,7 @@ export function createAssistant(world: World) {
         if (afterMs > 0) await director.pause(afterMs);
         if (run.status === "cancel_requested" || isOver(run)) return;
         if (event) tell(run, event);
+        if (event?.type === "awaiting_approval") notePrepared(run);
       }
     } catch (error) {
       console.error(error);

@@ -1,3 +1,4 @@
+import type { Area } from "~/service/circles/rights";
 import type { World } from "~/service/world";
 import type { FixKind, PendingCallRecord, Suggestion } from "./protocol";
 
@@ -23,6 +24,8 @@ export type Call = {
 };
 
 export type AskedCall = Call & {
+  /** Where it acts: a member who allows it needs the right to send there. */
+  area: Area;
   effect: PendingCallRecord["effect_class"];
   summary: string;
   /** The tool by which something from outside was read that led to this call. */

@@ -51,6 +51,7 @@ const textOf = (events: unknown) =>
 
 const letter: AskedCall = {
   tool: "gmail_send",
+  area: "mail",
   effect: "write",
   summary: "A letter",
   args: { email_to: cast.samir.email },
@@ -233,6 +234,37 @@ test("a member has chats of their own in the owner's space, and what acts for th
   });
   await maya.request("POST", `${chat}/approvals`, yes);
   expect(textOf(await lina.follow(chat))).toBe("Sent.");
+});
+
+test("a member allows what acts where they may send, and the owner reads who did what", async () => {
+  const { assistant, signIn } = startChats();
+  const maya = await signIn(cast.maya.email);
+  const [{ id, grants }] = Object(await (await signIn(cast.lina.email)).request("GET", "/v1/circles")).body;
+  const lina = await signIn(cast.lina.email, id);
+  const chat = await lina.openChat();
+  assistant.plan(ask([letter], () => []));
+  await lina.request("POST", `${chat}/messages`, { text: "Write Samir" });
+  const [call] = [await lina.follow(chat)].flat().at(-1).pending_approvals;
+  const allowWith = async (levels: object) => {
+    const access = { preset: "custom", grants: { ...grants, ...levels } };
+    await maya.request("PATCH", `/v1/circle/members/${id}`, access);
+    return (await lina.request("POST", `${chat}/approvals`, { [call.tool_call_id]: true })).status;
+  };
+  expect(await allowWith({ chat: "send", calendar: "send" })).toBe(403);
+  expect(await allowWith({ chat: "prepare", mail: "send" })).toBe(403);
+  expect(await allowWith({ chat: "send", mail: "send" })).toBe(200);
+
+  const { body } = await maya.request("GET", "/v1/circle/activity?limit=6");
+  expect(body).toMatchObject({
+    items: [
+      { verb: "approved", area: "mail", member_name: cast.lina.name, summary: letter.summary },
+      { verb: "changed", area: null },
+      { verb: "changed" },
+      { verb: "changed" },
+      { verb: "prepared", area: "mail", summary: letter.summary },
+      { verb: "opened", area: null },
+    ],
+  });
 });
 
 test("a history of any length comes page by page, the oldest message first, each once", async () => {

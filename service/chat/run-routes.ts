@@ -10,7 +10,7 @@ import type { World } from "~/service/world";
 import type { Assistant } from "./assistant";
 import { type Decisions, decisionsBody, fixBody } from "./protocol";
 import { type ChatContext, conversationOf } from "./reach";
-import { createRun, isOver, type Run, runRecord, undecided } from "./runs";
+import { createRun, deedOf, type HeldCall, isOver, type Run, runRecord, undecided } from "./runs";
 
 /** Runs have an address of their own, and their conversation's, by which a circle's members reach them. */
 export function runRoutes(world: World, assistant: Assistant) {
@@ -22,6 +22,14 @@ export function runRoutes(world: World, assistant: Assistant) {
     const { run } = conversationOf(world, c);
     if (!run) throw new Refusal(404);
     return run;
+  }
+
+  function noteDecisions({ var: { account, user } }: ChatContext, waiting: HeldCall[], decisions: Decisions) {
+    for (const { call, record } of waiting) {
+      const isAllowed = decisions[record.tool_call_id];
+      if (record.reason !== "circle" || isAllowed === undefined) continue;
+      world.circles.note(account.id, user.id, deedOf(call, isAllowed ? "approved" : "declined"));
+    }
   }
 
   /** Sends what has happened and what happens, until the run ends or waits for decisions. */
@@ -58,7 +66,9 @@ export function runRoutes(world: World, assistant: Assistant) {
       const decisions = await readBody(c, decisionsBody);
       const decide = async () => {
         expectDecider(run, decisions, c.var.grants);
+        const waiting = undecided(run);
         assistant.decide(run, decisions);
+        noteDecisions(c, waiting, decisions);
         return c.json(runRecord(run));
       };
       return c.req.header(idempotencyHeader) ? once(c, c.var.user.id, decisions, decide) : decide();
@@ -120,12 +130,11 @@ function indexAfter(run: Run, lastEventId: string | undefined): number {
   return index + 1;
 }
 
-/** What acts for the circle's owner is allowed by the owner, or by a member who may send for them. */
+/** What acts for the circle's owner is allowed by the owner, or by a member who may send there for them. */
 function expectDecider(run: Run, decisions: Decisions, grants: Grants | null) {
-  const isForOwner = undecided(run).some(
-    ({ record }) => record.reason === "circle" && decisions[record.tool_call_id],
-  );
-  if (!isForOwner) return;
-  expectLevel(grants, { chat: "send" });
-  expectLevel(grants, { mail: "send", messengers: "send", calendar: "send" });
+  for (const { call, record } of undecided(run)) {
+    if (record.reason !== "circle" || !decisions[record.tool_call_id]) continue;
+    expectLevel(grants, { chat: "send" });
+    expectLevel(grants, { [call.area]: "send" });
+  }
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { EventEmitter, once } from "node:events";
+import type { Deed } from "~/service/circles/store";
 import { createRecords } from "~/service/core/records";
 import type { AskedCall, Beat, Call } from "./beats";
 import type { PendingCallRecord, RunEvent, RunRecord, RunStatus, StepRecord, Suggestion } from "./protocol";
@@ -104,6 +105,14 @@ export const thoughtStep = (seq: number, status: "running" | "completed", reason
 export const isOver = ({ status }: Run) => ["done", "failed", "cancelled"].includes(status);
 
 export const undecided = ({ asked }: Run) => asked.calls.filter(({ isAllowed }) => isAllowed === undefined);
+
+/** What a circle's member does with a call, for the owner's log. */
+export const deedOf = ({ area, tool, summary }: AskedCall, verb: Deed["verb"]): Deed => ({
+  verb,
+  area,
+  action: tool,
+  summary,
+});
 
 export const runRecord = (run: Run): RunRecord => ({
   run_id: run.id,

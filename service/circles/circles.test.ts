@@ -4,10 +4,12 @@ import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
 import { clientOf } from "~/service/testing";
+import { createWorld } from "~/service/world";
 import { checkCircleRight } from "./rights";
-import { createCircles } from "./store";
 
-const { maya, lina, dalia } = cast;
+const { maya, lina, karim, dalia, yusuf } = cast;
+
+const createCircles = () => createWorld(new Date()).circles;
 
 function membershipOf(member: { id: string }): string {
   const [joined] = createCircles().joinedBy(member.id);
@@ -71,4 +73,100 @@ test("while nobody may act as the owner, a right to send is one to prepare", () 
   const [joined] = circles.joinedBy(lina.id);
   if (joined) joined.circle.sendsEnabled = false;
   expect(circles.enter(lina.id, membershipOf(lina)).grants.calendar).toBe("prepare");
+});
+
+/** A service in which somebody signs up, signs in and asks. */
+function startCircles() {
+  const service = createService();
+  const call = clientOf(service);
+  const { controls } = service;
+
+  async function signIn(email: string) {
+    const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
+    return (method: string, path: string, sent?: unknown) =>
+      call(method, path, { body: sent, token: body.access_token });
+  }
+
+  const linkOf = (email: string) => controls.mails(email)[0]?.link?.split("#t=")[1];
+  const preview = (token: unknown) => call("POST", "/v1/circle/invites/preview", { body: { token } });
+
+  return { ...controls, call, signIn, linkOf, preview };
+}
+
+const yusufSignsUp = {
+  email: yusuf.email,
+  password: "quiet-harbour-77",
+  accepted_terms: true,
+  language: "en",
+  timezone: "Asia/Dubai",
+};
+
+test("an invite lets in whoever it was sent to, once, and nobody else", async () => {
+  const { call, signIn, linkOf, preview, mails } = startCircles();
+  const asMaya = await signIn(maya.email);
+  const asOmar = await signIn(cast.omar.email);
+  await asMaya("POST", "/v1/circle/invites", { email: yusuf.email, preset: "family" });
+  const token = linkOf(yusuf.email);
+  expect(await preview(token)).toMatchObject({
+    body: { owner: { name: maya.name }, preset: "family", email_masked: "y•••@example.com" },
+  });
+
+  const accept = "/v1/circle/invites/accept";
+  expect(await asMaya("POST", accept, { token })).toMatchObject({ body: { code: "circle_invite_self" } });
+  expect(await asOmar("POST", accept, { token })).toMatchObject({
+    body: { code: "circle_invite_email_mismatch", invited_email: yusuf.email },
+  });
+
+  const signUp = (more: object) =>
+    call("POST", "/v1/auth/register", { body: { ...yusufSignsUp, circle_invite: token, ...more } });
+  expect(await signUp({ email: "friend@example.com" })).toMatchObject({ body: { code: "invite_invalid" } });
+  const { body: session } = await signUp({});
+  const asYusuf = (path: string, body: object) => call("POST", path, { body, token: session.access_token });
+  expect(await asYusuf(accept, { token })).toMatchObject({ body: { code: "circle_email_unverified" } });
+  await asYusuf("/v1/auth/email/verify", { code: mails(yusuf.email)[0]?.code });
+  expect(await asYusuf(accept, { token })).toMatchObject({
+    status: 201,
+    body: { owner: { name: maya.name } },
+  });
+  expect(await asYusuf(accept, { token })).toMatchObject({ body: { code: "circle_already_member" } });
+  expect(await preview(token)).toMatchObject({ body: { code: "circle_invite_invalid" } });
+
+  const { body: circle } = await asMaya("GET", "/v1/circle");
+  expect(circle).toMatchObject({ members: [{}, {}, {}, { email: yusuf.email, preset: "family" }] });
+  const { body: log } = await asMaya("GET", "/v1/circle/activity?limit=1");
+  expect(log).toMatchObject({ items: [{ verb: "joined", member_name: yusuf.email }] });
+});
+
+test("only the newest link of an invite works, until it runs out or the invite is cancelled", async () => {
+  const { signIn, linkOf, preview, advanceClock } = startCircles();
+  const asMaya = await signIn(maya.email);
+  const { body } = await asMaya("POST", "/v1/circle/invites", { email: "new@example.com", preset: "family" });
+  const first = linkOf("new@example.com");
+  const again = `/v1/circle/invites/${body.id}/resend`;
+  await asMaya("POST", again);
+  const second = linkOf("new@example.com");
+  expect(await preview(first)).toMatchObject({ body: { code: "circle_invite_invalid" } });
+  expect(await preview(second)).toMatchObject({ status: 200 });
+  advanceClock(7 * 24 * 60 * 60);
+  expect(await preview(second)).toMatchObject({ body: { code: "circle_invite_expired" } });
+
+  const asMayaLater = await signIn(maya.email);
+  await asMayaLater("POST", again);
+  expect(await preview(linkOf("new@example.com"))).toMatchObject({ status: 200 });
+  await asMayaLater("DELETE", `/v1/circle/invites/${body.id}`);
+  expect(await preview(linkOf("new@example.com"))).toMatchObject({ body: { code: "circle_invite_invalid" } });
+});
+
+test("an owner invites so many people a day, has so many places, and nobody twice", async () => {
+  const asMaya = await startCircles().signIn(maya.email);
+  const invite = async (email: string, more: object = { preset: "family" }) => {
+    const { status, body } = await asMaya("POST", "/v1/circle/invites", { email, ...more });
+    return body.code ?? status;
+  };
+  expect(await invite(maya.email)).toBe("circle_invite_self");
+  expect(await invite(karim.email)).toBe("circle_already_member");
+  expect(await invite("1@example.com", { preset: "custom" })).toBe("circle_grants_invalid");
+  const results = [];
+  for (const name of ["1", "2", "3", "4", "5", "4", "4"]) results.push(await invite(`${name}@example.com`));
+  expect(results).toEqual([201, 201, 201, 201, "circle_full", 201, "circle_invite_limited"]);
 });

@@ -1,10 +1,21 @@
 import { Refusal } from "~/service/core/refusal";
 
-const areas = ["calendar", "tasks", "mail", "messengers", "contacts", "memory", "needs_you", "chat"] as const;
-const levels = ["off", "view", "prepare", "send"] as const;
+export const areas = [
+  "calendar",
+  "tasks",
+  "mail",
+  "messengers",
+  "contacts",
+  "memory",
+  "needs_you",
+  "chat",
+] as const;
+export const levels = ["off", "view", "prepare", "send"] as const;
+
+export type Area = (typeof areas)[number];
 
 /** How far an owner lets a member into each area. */
-export type Grants = Record<(typeof areas)[number], (typeof levels)[number]>;
+export type Grants = Record<Area, (typeof levels)[number]>;
 
 /** The levels that come with a named preset. */
 // biome-ignore format: reads best as a table
@@ -12,6 +23,9 @@ export const presetGrants = {
   assistant: { calendar: "prepare", tasks: "prepare", mail: "prepare", messengers: "prepare", contacts: "prepare", memory: "off", needs_you: "prepare", chat: "prepare" },
   family: { calendar: "view", tasks: "prepare", mail: "off", messengers: "off", contacts: "view", memory: "off", needs_you: "prepare", chat: "prepare" },
 } satisfies Record<string, Grants>;
+
+/** What somebody is let into: the levels that came with a preset, or that the owner chose. */
+export type Access = { preset: keyof typeof presetGrants | "custom"; grants: Grants };
 
 /** Levels of which a member needs any one. */
 export type Needs = Partial<Grants>;
@@ -44,6 +58,8 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
 
   ["GET", "/v1/proposals", { needs_you: "view", mail: "prepare", messengers: "prepare", calendar: "prepare" }],
   ["POST", "/v1/proposals/prepare", { mail: "prepare", messengers: "prepare", calendar: "prepare" }],
+  ["POST", "/v1/proposals/*/fix", "owner"],
+  ["POST", "/v1/proposals/*/holiday", "owner"],
   ["any", "/v1/proposals/*/*", { needs_you: "prepare", mail: "prepare", messengers: "prepare", calendar: "prepare" }],
 
   ["GET", "/v1/mail", { mail: "view" }],

@@ -23,6 +23,9 @@ const limits = {
   bugReport: { most: 5, seconds: 10 * minute, code: "rate_limited" },
   mfaEnrolment: { most: 5, seconds: minute, code: "rate_limited" },
   testPush: { most: 3, seconds: minute, code: "rate_limited" },
+  circleInvite: { most: 5, seconds: day, code: "circle_invite_limited" },
+  circleInviteResend: { most: 3, seconds: day, code: "circle_invite_resend_limited" },
+  circleSend: { most: 20, seconds: 60 * minute, code: "circle_send_limited" },
   brief: { most: 3, seconds: day, code: "rate_limited" },
 } satisfies Record<string, Limit>;
 

@@ -34,6 +34,7 @@ export function page(title: string, content: Markup, { language = "en" } = {}): 
           section h2 { margin-top: 2rem; }
           p { margin: 0.5rem 0; }
           a { color: var(--gold); overflow-wrap: anywhere; }
+          .letter { white-space: pre-line; }
           .quiet { color: var(--quiet); font-size: 0.875rem; }
           .card {
             display: block;

@@ -2,30 +2,53 @@ import { randomUUID } from "node:crypto";
 import type { MediaFile } from "~/service/media/routes";
 import { cast, studioAddress } from "~/service/sample/cast";
 import type { World } from "~/service/world";
+import { addressesIn } from "./addresses";
+import type { Mail } from "./routes";
 
-type Draft = { to: string; subject: string; text: string; attachments?: MediaFile[] };
+type Draft = {
+  /** Addresses, separated by commas. */
+  to: string;
+  cc?: string | undefined;
+  bcc?: string | undefined;
+  subject: string;
+  text: string;
+  attachments?: MediaFile[];
+  /** From which mailbox it goes; otherwise from that of the conversation. */
+  source?: Mail["source"];
+};
 
-/** Sends a mail in the owner's name: from the mailbox and into the conversation that it answers, if there is one. */
+/**
+ * Sends a mail in the owner's name, into the conversation that it answers, if there is one. What everybody gets can be
+ * read on the page of sent mail.
+ */
 export function sendMail(
-  { accounts, mail, clock }: World,
+  { accounts, mail, mailbox, clock }: World,
   ownerId: string,
-  { to, subject, text, attachments = [] }: Draft,
+  { to, cc = "", bcc = "", subject, text, attachments = [], source: from }: Draft,
 ) {
   const owner = accounts.get(ownerId);
   const topic = subject.replace(/^Re: /, "");
   const answered = mail.all(ownerId).findLast((one) => one.subject.replace(/^Re: /, "") === topic);
-  const source = answered?.source ?? "gmail";
+  const source = from ?? answered?.source ?? "gmail";
+  const seen = [...addressesIn(to), ...addressesIn(cc)];
   mail.put(ownerId, {
     id: randomUUID(),
     thread_id: answered?.thread_id ?? randomUUID(),
     source,
     sender_name: owner?.displayName ?? "",
     sender_email: source === "outlook" && ownerId === cast.maya.id ? studioAddress : (owner?.email ?? ""),
-    recipients: Object.values(cast).find(({ email }) => email === to)?.name ?? to,
+    recipients: seen.map(nameOf).join(", "),
     subject,
     date: new Date(clock.now()).toISOString(),
     unread: false,
     body_text: text,
     attachments,
   });
+  const files = attachments.map(({ filename }) => filename);
+  for (const address of [...seen, ...addressesIn(bcc)]) {
+    mailbox.send({ to: address, subject, text, files });
+  }
 }
+
+const nameOf = (address: string) =>
+  Object.values(cast).find(({ email }) => email === address)?.name ?? address;

@@ -39,11 +39,12 @@ function signInCard({ accounts, clock }: World, email: string, role: string) {
   </div>`;
 }
 
-function mailCard({ to, subject, text, code, link, sentAt }: Mail) {
+function mailCard({ to, subject, text, code, link, files = [], sentAt }: Mail) {
   return html`<article class="card">
     <h2>${subject}</h2>
     <p class="quiet">To ${to}, <time>${new Date(sentAt).toISOString().slice(11, 16)} UTC</time></p>
-    <p>${text}</p>
+    <p class="letter">${text}</p>
+    ${files.length > 0 ? html`<p class="quiet">Files: ${files.join(", ")}</p>` : ""}
     ${code ? html`<p><code>${code}</code></p>` : ""} ${link ? html`<p><a href="${link}">${link}</a></p>` : ""}
   </article>`;
 }

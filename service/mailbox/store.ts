@@ -11,6 +11,8 @@ export type Mail = {
   /** What the reader types in, when the mail brings a code. */
   code?: string;
   link?: string;
+  /** The names of the files that go with it. */
+  files?: string[];
 };
 
 /** Mails go nowhere: a page of the service shows them. */

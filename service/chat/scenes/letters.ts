@@ -264,6 +264,7 @@ export const letterScenes: Scene[] = [
         [
           {
             tool: "gmail_trash",
+            area: "mail",
             effect: "write",
             summary: "Move the letters to the bin",
             args: { sender: sahl.email, count: 2 },
@@ -277,6 +278,7 @@ export const letterScenes: Scene[] = [
           },
           {
             tool: "gmail_unsubscribe",
+            area: "mail",
             effect: "write",
             summary: "Unsubscribe from the letters",
             args: { sender: sahl.email },

@@ -1,0 +1,121 @@
+import type { CalendarEvent } from "~/service/calendar/sample";
+import { idOf } from "~/service/core/ids";
+import { Refusal } from "~/service/core/refusal";
+import { sendMail } from "~/service/mail/send";
+import { sendMessage } from "~/service/messenger/send";
+import type { World } from "~/service/world";
+import type { Proposal, ProposalAction } from "./store";
+
+/** An action that is carried out, or taken back, in an owner's name. */
+type Order = { world: World; ownerId: string; proposal: Proposal; action: ProposalAction };
+
+type Deed = {
+  /** How the answer calls it. Without one the client has nothing to tell. */
+  outcome?: string;
+  run?: (order: Order) => void;
+  /** Only what has one can be taken back. A letter that was sent has none. */
+  undo?: (order: Order) => void;
+};
+
+/** Of what this service keeps no records, the card itself is the only trace. */
+const noted = (outcome: string): Deed => ({ outcome, undo: () => {} });
+
+const deeds: Readonly<Record<string, Deed>> = {
+  ask: {},
+  draft_reply: { outcome: "reply_sent", run: sendReply },
+  calendar_create: { outcome: "event_added", run: addEvent, undo: removeEvent },
+  calendar_update: { outcome: "event_changed", run: changeEvent, undo: restoreEvent },
+  save_contact: { outcome: "contact_saved", run: saveContact, undo: removeContact },
+  merge_contacts: noted("contacts_merged"),
+  task: noted("task_added"),
+  reminder: noted("reminder_set"),
+  set_level: noted("level_set"),
+  set_rhythm: noted("rhythm_set"),
+  set_language: noted("language_set"),
+  renewal_renewed: noted("renewal_renewed"),
+  renewal_track: noted("renewal_tracked"),
+  renewal_not_mine: noted("renewal_removed"),
+  bill_paid: noted("bill_paid"),
+  subscription_not_mine: noted("subscription_not_mine"),
+};
+
+/** What accepting an action does. Opening a link or reviewing a plan is no such thing. */
+export function deedOf({ kind }: ProposalAction): Deed {
+  const deed = Object.hasOwn(deeds, kind) ? deeds[kind] : undefined;
+  if (!deed) throw new Refusal(422, { detail: `An action of the kind ${kind} can't be accepted.` });
+  return deed;
+}
+
+const failed = () => new Refusal(409, { code: "action_failed" });
+
+function sendReply({ world, ownerId, action }: Order) {
+  const { channel, to = "", cc, bcc, subject = "", body = "", attachments = [] } = action;
+  if (channel === "gmail" || channel === "outlook") {
+    const files = attachments.map(({ id }) => world.media.get(ownerId, id));
+    return sendMail(world, ownerId, {
+      to,
+      cc,
+      bcc,
+      subject,
+      text: body,
+      attachments: files,
+      source: channel,
+    });
+  }
+  if (!world.messengers.all(ownerId).some(({ title }) => title === to)) throw failed();
+  sendMessage(world, ownerId, to, body);
+}
+
+const eventIdOf = ({ id }: Proposal) => idOf("event", id);
+
+function addEvent({ world, ownerId, proposal, action }: Order) {
+  const { start, end } = action.event ?? {};
+  if (!start || !end) throw failed();
+  world.events.put(ownerId, {
+    provider: "google",
+    title: "",
+    all_day: false,
+    location: "",
+    description: "",
+    ...action.event,
+    start,
+    end,
+    id: eventIdOf(proposal),
+  });
+}
+
+function removeEvent({ world, ownerId, proposal }: Order) {
+  world.events.remove(ownerId, eventIdOf(proposal));
+}
+
+function changeEvent({ world, ownerId, action }: Order) {
+  const { event_id = "", ...change } = action.event ?? {};
+  changeKnownEvent(world, ownerId, event_id, change);
+}
+
+function restoreEvent({ world, ownerId, proposal, action }: Order) {
+  changeKnownEvent(world, ownerId, action.event?.event_id ?? "", Object(proposal.evidence.before));
+}
+
+function changeKnownEvent(world: World, ownerId: string, id: string, change: Partial<CalendarEvent>) {
+  const event = world.events.all(ownerId).find((one) => one.id === id);
+  if (!event) throw failed();
+  world.events.put(ownerId, { ...event, ...change, id });
+}
+
+const contactIdOf = ({ id }: Proposal) => idOf("contact", id);
+
+function saveContact({ world, ownerId, proposal }: Order) {
+  const { contact, address } = proposal.evidence;
+  world.contacts.put(ownerId, {
+    id: contactIdOf(proposal),
+    name: String(contact),
+    note: "",
+    identities: typeof address === "string" ? [{ kind: "email", value: address }] : [],
+    vip: false,
+  });
+}
+
+function removeContact({ world, ownerId, proposal }: Order) {
+  world.contacts.remove(ownerId, contactIdOf(proposal));
+}

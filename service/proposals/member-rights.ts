@@ -1,0 +1,74 @@
+import { expectLevel, type Grants } from "~/service/circles/rights";
+import { Refusal } from "~/service/core/refusal";
+import type { Proposal, ProposalAction } from "./store";
+
+type Area = keyof Grants;
+
+/** To which part of the owner's life a card belongs, by where it came from. */
+const areas = new Map<string | undefined, Area>([
+  ["mail", "mail"],
+  ["telegram", "messengers"],
+  ["whatsapp", "messengers"],
+  ["calendar", "calendar"],
+  ["meeting", "calendar"],
+  ["contacts", "contacts"],
+  ["renewals", "tasks"],
+]);
+
+const channelAreas = {
+  gmail: "mail",
+  outlook: "mail",
+  telegram: "messengers",
+  whatsapp: "messengers",
+} as const;
+
+/** What a member may carry out for the owner once they may prepare in its area. Everything else is the owner's. */
+const preparedActions: Readonly<Record<string, Area>> = {
+  reminder: "tasks",
+  task: "tasks",
+  renewal_renewed: "tasks",
+  renewal_track: "tasks",
+  renewal_not_mine: "tasks",
+  bill_paid: "tasks",
+  subscription_not_mine: "tasks",
+  save_contact: "contacts",
+  merge_contacts: "contacts",
+  set_rhythm: "contacts",
+  set_language: "contacts",
+};
+
+const ownersAlone = () => new Refusal(403, { code: "circle_not_allowed" });
+
+/** Whether a member may see a card: never one about what the owner keeps from them. */
+export function isWithinSight(grants: Grants | null, { source }: Proposal): boolean {
+  const area = areas.get(source);
+  return !grants || !area || grants[area] !== "off";
+}
+
+/** Refuses a member who may not put a card off, turn it down or change its draft. */
+export function expectMayDecide(grants: Grants | null, userId: string, proposal: Proposal) {
+  // What a member prepared stays theirs to change and to withdraw, whatever else the owner shows them.
+  expectAreaOf(grants, proposal);
+  if (proposal.inner.preparedBy !== userId) expectLevel(grants, { needs_you: "prepare" });
+}
+
+function expectAreaOf(grants: Grants | null, { source }: Proposal) {
+  const area = areas.get(source);
+  if (grants && !area) throw ownersAlone();
+  if (area) expectLevel(grants, { [area]: "prepare" });
+}
+
+/** Refuses a member who may not carry out an action as the owner. */
+export function expectMayRun(grants: Grants | null, proposal: Proposal, action: ProposalAction) {
+  if (!grants) return;
+  expectAreaOf(grants, proposal);
+  expectLevel(grants, { needs_you: "prepare" });
+  const { kind, channel } = action;
+  if (kind === "calendar_create" || kind === "calendar_update") {
+    return expectLevel(grants, { calendar: "send" });
+  }
+  if (kind === "draft_reply" && channel) return expectLevel(grants, { [channelAreas[channel]]: "send" });
+  const area = Object.hasOwn(preparedActions, kind) ? preparedActions[kind] : undefined;
+  if (!area) throw ownersAlone();
+  expectLevel(grants, { [area]: "prepare" });
+}

@@ -1,0 +1,149 @@
+import { z } from "zod";
+import type { Account } from "~/service/account/accounts";
+import { expectLevel, type Grants } from "~/service/circles/rights";
+import { Refusal } from "~/service/core/refusal";
+import { addressesIn } from "~/service/mail/addresses";
+import type { World } from "~/service/world";
+import { attached, checkEventTimes, eventFields, mailFields, messageFields } from "./drafts";
+import type { Proposal } from "./store";
+
+const provider = z.enum(["google", "outlook"]);
+
+/** What a member can write for the owner. */
+export const preparedDraft = z.discriminatedUnion("kind", [
+  z.strictObject({
+    kind: z.literal("mail"),
+    source: z.enum(["gmail", "outlook"]),
+    ...mailFields,
+    attachments: mailFields.attachments.optional(),
+    reply_to: z.string().nullable(),
+  }),
+  z.strictObject({
+    kind: z.literal("message"),
+    chat: z.string(),
+    text: messageFields.body,
+    reply_to: z.int().positive().nullable(),
+  }),
+  z.strictObject({ kind: z.literal("event_create"), provider, ...eventFields }),
+  z.strictObject({
+    kind: z.literal("event_update"),
+    provider,
+    event_id: z.string(),
+    ...z.strictObject(eventFields).partial().shape,
+  }),
+]);
+type PreparedDraft = z.infer<typeof preparedDraft>;
+type Draft<Kind> = Extract<PreparedDraft, { kind: Kind }>;
+
+/** The part of a card that says what is to be done. */
+type Content = Pick<Proposal, "title" | "actions" | "evidence"> & { source: string };
+
+const areas = {
+  mail: "mail",
+  message: "messengers",
+  event_create: "calendar",
+  event_update: "calendar",
+} as const;
+
+/** Turns what a member wrote into what the owner decides about. */
+export function contentOf(
+  world: World,
+  { id: ownerId }: Account,
+  grants: Grants,
+  draft: PreparedDraft,
+): Content {
+  expectLevel(grants, { [areas[draft.kind]]: "prepare" });
+  switch (draft.kind) {
+    case "mail":
+      return mailContent(world, ownerId, draft);
+    case "message":
+      return messageContent(world, ownerId, draft);
+    case "event_create":
+      return newEventContent(draft);
+    case "event_update":
+      return eventChangeContent(world, ownerId, draft);
+  }
+}
+
+function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Content {
+  const { kind, source, attachments = [], reply_to, to, ...mail } = draft;
+  if (reply_to !== null && world.mail.get(ownerId, reply_to).source !== source) {
+    throw new Refusal(409, { code: "reply_source_mismatch" });
+  }
+  const [address = ""] = addressesIn(to);
+  const known = world.contacts
+    .all(ownerId)
+    .find(({ identities }) => identities.some(({ value }) => value.toLowerCase() === address.toLowerCase()));
+  return {
+    title: mail.subject || firstLineOf(mail.body),
+    source: "mail",
+    evidence: { draft: kind, to: known?.name ?? address, address },
+    actions: [
+      {
+        kind: "draft_reply",
+        label: "Send",
+        channel: source,
+        reply_to,
+        to,
+        ...mail,
+        attachments: attached(attachments, (id) => world.media.get(ownerId, id)),
+      },
+    ],
+  };
+}
+
+function messageContent(world: World, ownerId: string, draft: Draft<"message">): Content {
+  const chat = world.messengers.get(ownerId, draft.chat);
+  if (chat.source !== "telegram") throw new Refusal(409, { code: "telegram_only" });
+  if (world.offLimits.all(ownerId).some(({ value }) => value === chat.id)) {
+    throw new Refusal(403, { code: "off_limits" });
+  }
+  const isKnown = draft.reply_to === null || chat.messages.some(({ id }) => id === draft.reply_to);
+  if (!isKnown) throw new Refusal(404);
+  return {
+    title: firstLineOf(draft.text),
+    source: "telegram",
+    evidence: { draft: draft.kind, to: chat.title, chat_id: chat.id },
+    actions: [
+      {
+        kind: "draft_reply",
+        label: "Send",
+        channel: "telegram",
+        reply_to: draft.reply_to === null ? null : `${chat.id}:${draft.reply_to}`,
+        to: chat.title,
+        body: draft.text,
+      },
+    ],
+  };
+}
+
+function newEventContent({ kind, ...event }: Draft<"event_create">): Content {
+  checkEventTimes(event);
+  return {
+    title: event.title,
+    source: "calendar",
+    evidence: { draft: kind, event_title: event.title },
+    actions: [{ kind: "calendar_create", label: "Add to the calendar", event }],
+  };
+}
+
+function eventChangeContent(world: World, ownerId: string, draft: Draft<"event_update">): Content {
+  const { kind, provider: _, event_id, ...changes } = draft;
+  const { title, start, end, all_day, location } = world.events.get(ownerId, event_id);
+  if (Object.keys(changes).length === 0) throw new Refusal(422, { code: "nothing_to_change" });
+  checkEventTimes(changes);
+  return {
+    title,
+    source: "calendar",
+    evidence: { draft: kind, event_title: title, before: { title, start, end, all_day, location } },
+    actions: [
+      {
+        kind: "calendar_update",
+        label: "Change the event",
+        event: { provider: draft.provider, event_id, ...changes },
+      },
+    ],
+  };
+}
+
+const firstLineOf = (text: string) => text.trim().split("\n", 1).join("");

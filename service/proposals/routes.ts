@@ -1,0 +1,229 @@
+import { randomUUID } from "node:crypto";
+import { type Context, Hono } from "hono";
+import { z } from "zod";
+import type { SignedInEnv } from "~/service/auth/signed-in";
+import { expectLevel } from "~/service/circles/rights";
+import { Refusal } from "~/service/core/refusal";
+import { checkShape, expectNoBody, readBody, readJson, readQuery } from "~/service/core/request";
+import type { World } from "~/service/world";
+import { deedOf } from "./deeds";
+import { actionIndex, withDraftChanges } from "./drafts";
+import { fixFinding, fixRequest, holdBack } from "./findings";
+import { approveHoliday, holidayChanges } from "./holiday";
+import { expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
+import { contentOf, preparedDraft } from "./prepare";
+import { putOff, snooze } from "./snooze";
+import type { Proposal, ProposalAction } from "./store";
+
+const listQuery = z.strictObject({
+  state: z.literal("recent").optional(),
+  prepared_by: z.literal("me").optional(),
+});
+
+const acceptance = z.strictObject({
+  action: z.int().min(0),
+  edits: z
+    .union([
+      z.strictObject({ subject: z.string().max(300), body: z.string().max(20_000) }),
+      z.strictObject({ at: z.string() }),
+    ])
+    .optional(),
+  findings_seen: z.array(z.string()).optional(),
+});
+
+/** An empty one takes back what a member prepared. */
+const dismissal = z.union([
+  z.strictObject({ reason: z.enum(["not_relevant", "already_done", "wrong_person"]) }),
+  z.strictObject({ reason: z.literal("other"), note: z.string().trim().min(1).max(500) }),
+  z.strictObject({}),
+]);
+
+/** For so long something that was done can be taken back. */
+const undoMs = 10 * 60_000;
+
+const dayMs = 24 * 60 * 60_000;
+/** A document's new date lies between a year ago and ten years from now. */
+const renewalDays = { earliest: -366, latest: 3653 };
+
+type ProposalContext = Context<SignedInEnv>;
+
+export function proposalRoutes(world: World) {
+  const { proposals, clock } = world;
+  const routes = new Hono<SignedInEnv>();
+
+  /** Keeps a card, with the name of the member who changed it. */
+  const keep = (c: ProposalContext, proposal: Proposal) =>
+    proposals.put(c.var.account.id, { ...proposal, by: c.var.grants ? nameOf(c) : null });
+
+  const undecided = (c: ProposalContext) => proposals.undecided(c.var.account.id, c.req.param("id") ?? "");
+
+  /** One that whoever asks may put off, turn down or rewrite. */
+  function own(c: ProposalContext) {
+    const proposal = undecided(c);
+    expectMayDecide(c.var.grants, c.var.user.id, proposal);
+    return proposal;
+  }
+
+  const fileOf = (c: ProposalContext) => (id: string) => world.media.get(c.var.account.id, id);
+
+  routes.get("/v1/proposals", (c) => {
+    const { prepared_by } = readQuery(c, listQuery);
+    const { account, user, grants } = c.var;
+    if (prepared_by) return c.json(proposals.preparedBy(account.id, user.id).map(proposals.answerOf));
+    expectLevel(grants, { needs_you: "view" });
+    const shown = proposals.recent(account.id).filter((proposal) => isWithinSight(grants, proposal));
+    return c.json(shown.map(proposals.answerOf));
+  });
+
+  routes.post("/v1/proposals/prepare", async (c) => {
+    const { account, user, grants } = c.var;
+    const draft = await readBody(c, preparedDraft);
+    if (!grants) throw new Refusal(409, { code: "not_in_circle" });
+    const content = contentOf(world, account, grants, draft);
+    world.limiter.take("circleSend", user.id);
+    const proposal = proposals.put(account.id, {
+      ...content,
+      id: randomUUID(),
+      kind: "circle_draft",
+      state: "new",
+      created_at: new Date(clock.now()).toISOString(),
+      prepared_by: nameOf(c),
+      inner: { preparedBy: user.id },
+    });
+    return c.json(proposals.answerOf(proposal), 201);
+  });
+
+  routes.post("/v1/proposals/clear", async (c) => {
+    const { ids } = await readBody(c, z.strictObject({ ids: z.array(z.string()).min(1) }));
+    const { id: ownerId } = c.var.account;
+    const cleared = proposals
+      .recent(ownerId)
+      .filter(({ id, state, prepared_by }) => ids.includes(id) && state !== "done" && !prepared_by)
+      .map(({ id }) => id);
+    for (const id of cleared) proposals.remove(ownerId, id);
+    return c.json({ cleared });
+  });
+
+  routes.post("/v1/proposals/:id/accept", async (c) => {
+    const { action: index, edits, findings_seen = [] } = await readBody(c, acceptance);
+    const proposal = undecided(c);
+    const action = actionOf(proposal, index);
+    expectMayRun(c.var.grants, proposal, action);
+    const deed = deedOf(action);
+    const edited = edits ? withEdits(action, edits) : action;
+    if (action.kind === "draft_reply") {
+      holdBack(edited, findings_seen, (findings) =>
+        proposals.put(c.var.account.id, withAction(proposal, index, { ...action, findings })),
+      );
+    }
+    if (c.var.grants && deed.run) world.limiter.take("circleSend", c.var.user.id);
+
+    const changed = withAction(proposal, index, edited);
+    deed.run?.({ world, ownerId: c.var.account.id, proposal: changed, action: edited });
+    const now = clock.now();
+    keep(c, {
+      ...changed,
+      state: "done",
+      feedback: `accepted:${action.kind}`,
+      inner: {
+        ...proposal.inner,
+        finishedAt: now,
+        ...(deed.undo && { done: { action: index, undoUntil: now + undoMs } }),
+      },
+    });
+    return c.json({ outcome: deed.outcome });
+  });
+
+  /** What the user changed right on the card. */
+  function withEdits(action: ProposalAction, edits: NonNullable<z.infer<typeof acceptance>["edits"]>) {
+    if ("at" in edits) {
+      const days = (Date.parse(edits.at) - clock.now()) / dayMs;
+      const isRenewal = action.kind === "renewal_renewed";
+      if (!isRenewal || !(days > renewalDays.earliest && days < renewalDays.latest)) {
+        throw new Refusal(422, { code: "invalid_renewal_date" });
+      }
+      return { ...action, at: edits.at };
+    }
+    if (action.kind !== "draft_reply") throw new Refusal(409, { code: "draft_not_editable" });
+    if (edits.body.trim() === "") throw new Refusal(422, { detail: "A reply needs a text." });
+    return { ...action, ...edits };
+  }
+
+  routes.post("/v1/proposals/:id/dismiss", async (c) => {
+    await readBody(c, dismissal);
+    keep(c, { ...own(c), state: "dismissed" });
+    return c.body(null, 204);
+  });
+
+  routes.post("/v1/proposals/:id/snooze", async (c) => {
+    const backAt = putOff(clock, await readBody(c, snooze));
+    const proposal = own(c);
+    keep(c, { ...proposal, state: "snoozed", inner: { ...proposal.inner, backAt } });
+    return c.body(null, 204);
+  });
+
+  routes.post("/v1/proposals/:id/undo", async (c) => {
+    await expectNoBody(c);
+    const { id: ownerId } = c.var.account;
+    const proposal = proposals.get(ownerId, c.req.param("id"));
+    const { done, ...inner } = proposal.inner;
+    if (proposal.state !== "done" || !done || done.undoUntil < clock.now()) {
+      throw new Refusal(409, { code: "proposal_not_undoable" });
+    }
+    const action = actionOf(proposal, done.action);
+    expectMayRun(c.var.grants, proposal, action);
+    deedOf(action).undo?.({ world, ownerId, proposal, action });
+    const { feedback: _, ...open } = proposal;
+    keep(c, { ...open, state: "new", inner });
+    return c.body(null, 204);
+  });
+
+  routes.patch("/v1/proposals/:id/draft", async (c) => {
+    const body = await readJson(c);
+    const { action: index } = checkShape(body, actionIndex, "body");
+    const proposal = own(c);
+    const action = withDraftChanges(actionOf(proposal, index), body, fileOf(c));
+    proposals.put(c.var.account.id, { ...withAction(proposal, index, action), draft_edited_by: nameOf(c) });
+    return c.body(null, 204);
+  });
+
+  routes.post("/v1/proposals/:id/fix", async (c) => {
+    const request = await readBody(c, fixRequest);
+    const proposal = own(c);
+    const action = actionOf(proposal, request.action);
+    const fixed = fixFinding(proposal, action, request, fileOf(c));
+    proposals.put(c.var.account.id, withAction(proposal, request.action, fixed));
+    return c.body(null, 204);
+  });
+
+  routes.post("/v1/proposals/:id/holiday", async (c) => {
+    const { changes } = await readBody(c, holidayChanges);
+    const { results, proposal, isDecided, isKept } = approveHoliday(
+      world,
+      c.var.account.id,
+      undecided(c),
+      changes,
+    );
+    keep(c, {
+      ...proposal,
+      ...(isDecided && { state: "done", feedback: isKept ? "resolved:kept" : "accepted:holiday_plan" }),
+      inner: { ...proposal.inner, finishedAt: clock.now() },
+    });
+    return c.json({ results });
+  });
+
+  return routes;
+}
+
+const nameOf = ({ var: { user } }: ProposalContext) => ({ name: user.displayName ?? user.email });
+
+function actionOf({ actions }: Proposal, index: number): ProposalAction {
+  const action = actions[index];
+  if (!action) throw new Refusal(422, { detail: `The card has no action ${index}.` });
+  return action;
+}
+
+const withAction = (proposal: Proposal, index: number, action: ProposalAction): Proposal => ({
+  ...proposal,
+  actions: proposal.actions.with(index, action),
+});

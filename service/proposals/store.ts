@@ -1,0 +1,129 @@
+import type { CalendarEvent } from "~/service/calendar/sample";
+import type { FindingRecord } from "~/service/chat/protocol";
+import type { Clock } from "~/service/core/clock";
+import { createRecords } from "~/service/core/records";
+import { Refusal } from "~/service/core/refusal";
+import type { MediaFile } from "~/service/media/routes";
+
+type PersonName = { name: string };
+
+export type DraftFile = { id: string; filename: string; mime: string; size_bytes: number };
+
+export const draftFileOf = ({ id, filename, mime, bytes }: MediaFile): DraftFile => ({
+  id,
+  filename,
+  mime,
+  size_bytes: bytes.length,
+});
+
+export type ProposalAction = {
+  kind: string;
+  label: string;
+  channel?: "gmail" | "outlook" | "telegram" | "whatsapp";
+  /** The mail that is answered; of a messenger the chat's identifier, a colon and the message's. */
+  reply_to?: string | null;
+  prompt?: string;
+  url?: string;
+  /** Of a mail its addresses, of a message the chat's title. */
+  to?: string;
+  cc?: string;
+  bcc?: string;
+  subject?: string;
+  body?: string;
+  attachments?: DraftFile[];
+  /** A change of an event names it and holds only what changes. */
+  event?: Partial<Omit<CalendarEvent, "id">> & { event_id?: string };
+  /** What the check before sending holds against a draft. */
+  findings?: FindingRecord[];
+  text?: string;
+  at?: string;
+};
+
+export type Proposal = {
+  id: string;
+  kind: string;
+  state: "new" | "accepted" | "done" | "snoozed" | "dismissed" | "expired";
+  /** How it ended, such as "accepted:task". */
+  feedback?: string;
+  title: string;
+  reason?: string;
+  source?: string;
+  urgency?: "urgent";
+  created_at: string;
+  by?: PersonName | null;
+  prepared_by?: PersonName;
+  draft_edited_by?: PersonName;
+  actions: ProposalAction[];
+  evidence: Record<string, unknown>;
+  /** What the client isn't told. */
+  inner: {
+    /** The account of the circle's member who prepared it. */
+    preparedBy?: string;
+    backAt?: number;
+    finishedAt?: number;
+    /** The action that was carried out, and until when it can be taken back. */
+    done?: { action: number; undoUntil: number };
+    /** What a finding's fix makes of the draft. */
+    fixes?: Record<string, Partial<ProposalAction>>;
+    /** Meetings that the calendar fails to change the first time. */
+    stubborn?: string[];
+  };
+};
+
+const dayMs = 24 * 60 * 60 * 1000;
+
+type ProposalsOptions = {
+  clock: Clock;
+  sample: (accountId: string) => Proposal[];
+  changed: (accountId: string) => void;
+};
+
+export function createProposals({ clock, ...options }: ProposalsOptions) {
+  const records = createRecords(options);
+
+  const isAway = ({ state, inner: { backAt = 0 } }: Proposal) => state === "snoozed" && backAt > clock.now();
+
+  const waits = (proposal: Proposal) =>
+    proposal.state === "new" ||
+    proposal.state === "accepted" ||
+    (proposal.state === "snoozed" && !isAway(proposal));
+
+  const isFresh = ({ state, inner: { finishedAt = 0 } }: Proposal) =>
+    state === "done" && finishedAt > clock.now() - dayMs;
+
+  const isUndecided = ({ state }: Proposal) => state === "new" || state === "snoozed";
+
+  return {
+    ...records,
+    /** What waits, the newest first, and then what was finished within a day, the latest first. */
+    recent(accountId: string): Proposal[] {
+      const all = records.all(accountId);
+      const finished = all
+        .filter(isFresh)
+        .sort((one, other) => (other.inner.finishedAt ?? 0) - (one.inner.finishedAt ?? 0));
+      return [...all.filter(waits).reverse(), ...finished];
+    },
+    /** What waits for the owner and a member prepared, the newest first. */
+    preparedBy: (accountId: string, memberId: string): Proposal[] =>
+      records
+        .all(accountId)
+        .filter((proposal) => isUndecided(proposal) && proposal.inner.preparedBy === memberId)
+        .reverse(),
+    /** One that can still be decided. */
+    undecided(accountId: string, id: string): Proposal {
+      const proposal = records.get(accountId, id);
+      if (!isUndecided(proposal)) throw new Refusal(409, { code: "proposal_closed" });
+      return proposal;
+    },
+    /** As the client reads it. */
+    answerOf({ inner, ...proposal }: Proposal) {
+      return {
+        ...proposal,
+        // Back from where it was put off, it is anybody's card again.
+        state: proposal.state === "snoozed" && !isAway({ ...proposal, inner }) ? "new" : proposal.state,
+        completed: proposal.state === "done",
+        undoable: (inner.done?.undoUntil ?? 0) > clock.now(),
+      };
+    },
+  };
+}
