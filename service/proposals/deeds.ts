@@ -12,6 +12,8 @@ type Order = { world: World; ownerId: string; proposal: Proposal; action: Propos
 type Deed = {
   /** How the answer calls it. Without one the client has nothing to tell. */
   outcome?: string;
+  /** How the circle's log calls it when a member did it, if it does more than approve. */
+  verb?: "sent" | "added" | "changed";
   run?: (order: Order) => void;
   /** Only what has one can be taken back. A letter that was sent has none. */
   undo?: (order: Order) => void;
@@ -22,9 +24,9 @@ const noted = (outcome: string): Deed => ({ outcome, undo: () => {} });
 
 const deeds: Readonly<Record<string, Deed>> = {
   ask: {},
-  draft_reply: { outcome: "reply_sent", run: sendReply },
-  calendar_create: { outcome: "event_added", run: addEvent, undo: removeEvent },
-  calendar_update: { outcome: "event_changed", run: changeEvent, undo: restoreEvent },
+  draft_reply: { outcome: "reply_sent", verb: "sent", run: sendReply },
+  calendar_create: { outcome: "event_added", verb: "added", run: addEvent, undo: removeEvent },
+  calendar_update: { outcome: "event_changed", verb: "changed", run: changeEvent, undo: restoreEvent },
   save_contact: { outcome: "contact_saved", run: saveContact, undo: removeContact },
   merge_contacts: noted("contacts_merged"),
   task: noted("task_added"),

@@ -1,8 +1,6 @@
-import { expectLevel, type Grants } from "~/service/circles/rights";
+import { type Area, expectLevel, type Grants } from "~/service/circles/rights";
 import { Refusal } from "~/service/core/refusal";
 import type { Proposal, ProposalAction } from "./store";
-
-type Area = keyof Grants;
 
 /** To which part of the owner's life a card belongs, by where it came from. */
 const areas = new Map<string | undefined, Area>([
@@ -14,6 +12,8 @@ const areas = new Map<string | undefined, Area>([
   ["contacts", "contacts"],
   ["renewals", "tasks"],
 ]);
+
+export const areaOf = ({ source }: Pick<Proposal, "source">): Area | undefined => areas.get(source);
 
 const channelAreas = {
   gmail: "mail",
@@ -40,8 +40,8 @@ const preparedActions: Readonly<Record<string, Area>> = {
 const ownersAlone = () => new Refusal(403, { code: "circle_not_allowed" });
 
 /** Whether a member may see a card: never one about what the owner keeps from them. */
-export function isWithinSight(grants: Grants | null, { source }: Proposal): boolean {
-  const area = areas.get(source);
+export function isWithinSight(grants: Grants | null, proposal: Proposal): boolean {
+  const area = areaOf(proposal);
   return !grants || !area || grants[area] !== "off";
 }
 
@@ -52,8 +52,8 @@ export function expectMayDecide(grants: Grants | null, userId: string, proposal:
   if (proposal.inner.preparedBy !== userId) expectLevel(grants, { needs_you: "prepare" });
 }
 
-function expectAreaOf(grants: Grants | null, { source }: Proposal) {
-  const area = areas.get(source);
+function expectAreaOf(grants: Grants | null, proposal: Proposal) {
+  const area = areaOf(proposal);
   if (grants && !area) throw ownersAlone();
   if (area) expectLevel(grants, { [area]: "prepare" });
 }

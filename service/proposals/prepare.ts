@@ -5,7 +5,7 @@ import { Refusal } from "~/service/core/refusal";
 import { addressesIn } from "~/service/mail/addresses";
 import type { World } from "~/service/world";
 import { attached, checkEventTimes, eventFields, mailFields, messageFields } from "./drafts";
-import type { Proposal } from "./store";
+import type { Proposal, ProposalAction } from "./store";
 
 const provider = z.enum(["google", "outlook"]);
 
@@ -36,7 +36,7 @@ type PreparedDraft = z.infer<typeof preparedDraft>;
 type Draft<Kind> = Extract<PreparedDraft, { kind: Kind }>;
 
 /** The part of a card that says what is to be done. */
-type Content = Pick<Proposal, "title" | "actions" | "evidence"> & { source: string };
+type Content = { source: string; evidence: Proposal["evidence"]; action: ProposalAction };
 
 const areas = {
   mail: "mail",
@@ -75,20 +75,17 @@ function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Conte
     .all(ownerId)
     .find(({ identities }) => identities.some(({ value }) => value.toLowerCase() === address.toLowerCase()));
   return {
-    title: mail.subject || firstLineOf(mail.body),
     source: "mail",
     evidence: { draft: kind, to: known?.name ?? address, address },
-    actions: [
-      {
-        kind: "draft_reply",
-        label: "Send",
-        channel: source,
-        reply_to,
-        to,
-        ...mail,
-        attachments: attached(attachments, (id) => world.media.get(ownerId, id)),
-      },
-    ],
+    action: {
+      kind: "draft_reply",
+      label: "Send",
+      channel: source,
+      reply_to,
+      to,
+      ...mail,
+      attachments: attached(attachments, (id) => world.media.get(ownerId, id)),
+    },
   };
 }
 
@@ -101,29 +98,25 @@ function messageContent(world: World, ownerId: string, draft: Draft<"message">):
   const isKnown = draft.reply_to === null || chat.messages.some(({ id }) => id === draft.reply_to);
   if (!isKnown) throw new Refusal(404);
   return {
-    title: firstLineOf(draft.text),
     source: "telegram",
     evidence: { draft: draft.kind, to: chat.title, chat_id: chat.id },
-    actions: [
-      {
-        kind: "draft_reply",
-        label: "Send",
-        channel: "telegram",
-        reply_to: draft.reply_to === null ? null : `${chat.id}:${draft.reply_to}`,
-        to: chat.title,
-        body: draft.text,
-      },
-    ],
+    action: {
+      kind: "draft_reply",
+      label: "Send",
+      channel: "telegram",
+      reply_to: draft.reply_to === null ? null : `${chat.id}:${draft.reply_to}`,
+      to: chat.title,
+      body: draft.text,
+    },
   };
 }
 
 function newEventContent({ kind, ...event }: Draft<"event_create">): Content {
   checkEventTimes(event);
   return {
-    title: event.title,
     source: "calendar",
     evidence: { draft: kind, event_title: event.title },
-    actions: [{ kind: "calendar_create", label: "Add to the calendar", event }],
+    action: { kind: "calendar_create", label: "Add to the calendar", event },
   };
 }
 
@@ -133,17 +126,16 @@ function eventChangeContent(world: World, ownerId: string, draft: Draft<"event_u
   if (Object.keys(changes).length === 0) throw new Refusal(422, { code: "nothing_to_change" });
   checkEventTimes(changes);
   return {
-    title,
     source: "calendar",
     evidence: { draft: kind, event_title: title, before: { title, start, end, all_day, location } },
-    actions: [
-      {
-        kind: "calendar_update",
-        label: "Change the event",
-        event: { provider: draft.provider, event_id, ...changes },
-      },
-    ],
+    action: {
+      kind: "calendar_update",
+      label: "Change the event",
+      event: { provider: draft.provider, event_id, ...changes },
+    },
   };
 }
 
-const firstLineOf = (text: string) => text.trim().split("\n", 1).join("");
+/** What a draft is called on its card. */
+export const draftTitle = ({ event, subject, body = "" }: ProposalAction, evidence: Proposal["evidence"]) =>
+  event?.title || subject || body.trim().split("\n", 1).join("") || String(evidence.event_title ?? "");

@@ -104,7 +104,7 @@ test("what is put off comes back at its time, and what was done can be undone fo
 test("clearing takes the named cards away, but never what a member prepared", async () => {
   const { ask, card, cards } = await signIn(maya);
   const before = await cards();
-  const prepared = await card(titled("Stone samples"));
+  const prepared = await card(titled("two boards"));
   const { id } = await card(titled("parking ended"));
   const { body } = await ask("POST", "/clear", { ids: [id, prepared.id, "unknown"] });
   expect(body).toEqual({ cleared: [id] });
@@ -202,6 +202,20 @@ describe("a draft for the owner", () => {
     const member = await signIn(lina, { asMember: true });
     const answer = await member.ask("POST", "/prepare", draft);
     expect([answer.status, answer.body.code]).toEqual([status, code]);
+  });
+
+  test("stands in the owner's log", async () => {
+    const member = await signIn(lina, { asMember: true });
+    const { body } = await member.ask("POST", "/prepare", mail);
+    await member.ask("PATCH", `/${body.id}/draft`, { action: 0, subject: "Grey" });
+    await member.ask("POST", `/${body.id}/dismiss`, {});
+    const owner = await call("POST", "/v1/auth/login", { body: samplePerson });
+    const log = await call("GET", "/v1/circle/activity?limit=3", { token: owner.body.access_token });
+    expect(log.body.items).toMatchObject([
+      { verb: "deleted", area: "needs_you", summary: "Grey" },
+      { verb: "edited", area: "mail" },
+      { verb: "prepared", area: "mail", member_name: lina.name },
+    ]);
   });
 
   test("is refused in one's own space", async () => {

@@ -3,6 +3,7 @@ import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectLevel } from "~/service/circles/rights";
+import type { Deed } from "~/service/circles/store";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape, expectNoBody, readBody, readJson, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
@@ -10,8 +11,8 @@ import { deedOf } from "./deeds";
 import { actionIndex, withDraftChanges } from "./drafts";
 import { fixFinding, fixRequest, holdBack } from "./findings";
 import { approveHoliday, holidayChanges } from "./holiday";
-import { expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
-import { contentOf, preparedDraft } from "./prepare";
+import { areaOf, expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
+import { contentOf, draftTitle, preparedDraft } from "./prepare";
 import { putOff, snooze } from "./snooze";
 import type { Proposal, ProposalAction } from "./store";
 
@@ -55,6 +56,15 @@ export function proposalRoutes(world: World) {
   const keep = (c: ProposalContext, proposal: Proposal) =>
     proposals.put(c.var.account.id, { ...proposal, by: c.var.grants ? nameOf(c) : null });
 
+  /** Tells the owner what a member did with a card. */
+  const note = (c: ProposalContext, proposal: Proposal, verb: Deed["verb"], area = areaOf(proposal)) =>
+    world.circles.note(c.var.account.id, c.var.user.id, {
+      verb,
+      area: area ?? "needs_you",
+      action: `proposals.${verb}`,
+      summary: proposal.title,
+    });
+
   const undecided = (c: ProposalContext) => proposals.undecided(c.var.account.id, c.req.param("id") ?? "");
 
   /** One that whoever asks may put off, turn down or rewrite. */
@@ -79,17 +89,20 @@ export function proposalRoutes(world: World) {
     const { account, user, grants } = c.var;
     const draft = await readBody(c, preparedDraft);
     if (!grants) throw new Refusal(409, { code: "not_in_circle" });
-    const content = contentOf(world, account, grants, draft);
+    const { action, ...content } = contentOf(world, account, grants, draft);
     world.limiter.take("circleSend", user.id);
     const proposal = proposals.put(account.id, {
       ...content,
       id: randomUUID(),
+      title: draftTitle(action, content.evidence),
+      actions: [action],
       kind: "circle_draft",
       state: "new",
       created_at: new Date(clock.now()).toISOString(),
       prepared_by: nameOf(c),
       inner: { preparedBy: user.id },
     });
+    note(c, proposal, "prepared");
     return c.json(proposals.answerOf(proposal), 201);
   });
 
@@ -131,6 +144,7 @@ export function proposalRoutes(world: World) {
         ...(deed.undo && { done: { action: index, undoUntil: now + undoMs } }),
       },
     });
+    note(c, proposal, deed.verb ?? "approved");
     return c.json({ outcome: deed.outcome });
   });
 
@@ -151,7 +165,10 @@ export function proposalRoutes(world: World) {
 
   routes.post("/v1/proposals/:id/dismiss", async (c) => {
     await readBody(c, dismissal);
-    keep(c, { ...own(c), state: "dismissed" });
+    const proposal = own(c);
+    keep(c, { ...proposal, state: "dismissed" });
+    const isWithdrawn = proposal.inner.preparedBy === c.var.user.id;
+    note(c, proposal, isWithdrawn ? "deleted" : "declined", "needs_you");
     return c.body(null, 204);
   });
 
@@ -183,7 +200,12 @@ export function proposalRoutes(world: World) {
     const { action: index } = checkShape(body, actionIndex, "body");
     const proposal = own(c);
     const action = withDraftChanges(actionOf(proposal, index), body, fileOf(c));
-    proposals.put(c.var.account.id, { ...withAction(proposal, index, action), draft_edited_by: nameOf(c) });
+    proposals.put(c.var.account.id, {
+      ...withAction(proposal, index, action),
+      draft_edited_by: nameOf(c),
+      ...(proposal.kind === "circle_draft" && { title: draftTitle(action, proposal.evidence) }),
+    });
+    note(c, proposal, "edited");
     return c.body(null, 204);
   });
 

@@ -1,7 +1,6 @@
-import { idOf } from "~/service/core/ids";
 import { cast, projects } from "~/service/sample/cast";
 import type { SampleCard, Stage } from "../sample";
-import { addressed, mailId } from "./links";
+import { addressed } from "./links";
 
 const { huda, lina, maya, sahl } = cast;
 const { warehouse } = projects;
@@ -16,9 +15,9 @@ const preparedBy = ({ id, name }: { id: string; name: string }) => ({
 export const draftsForMaya = ({ weekday, file }: Stage): SampleCard[] => [
   {
     ...preparedBy(lina),
-    title: `Stone samples for ${weekday(1)}`,
+    title: "A darker grout, and two boards to look at",
     source: "mail",
-    came: [0, "09:50"],
+    came: [0, "10:06"],
     evidence: { draft: "mail", to: huda.name, address: huda.email },
     actions: [
       {
@@ -29,8 +28,8 @@ export const draftsForMaya = ({ weekday, file }: Stage): SampleCard[] => [
         to: addressed(huda),
         cc: "",
         bcc: "",
-        subject: `Stone samples for ${weekday(1)}`,
-        body: `Dear Huda,\n\nThe three stone samples are with you on ${weekday(1)} before ten. Do you want to see them by daylight, or under the new lamp?\n\nHaddad Saab`,
+        subject: "A darker grout, and two boards to look at",
+        body: `Dear Mrs Nasser,\n\nThe grout can be one shade darker at the same price. Maya brings two boards on ${weekday(1)}: one matt, one gloss. Would you look at them by daylight first, and under the lamp later?\n\nHaddad Saab`,
         attachments: [file("Worktops compared.csv")],
       },
     ],
@@ -41,7 +40,7 @@ export const draftsForMaya = ({ weekday, file }: Stage): SampleCard[] => [
 export const draftsForOmar = ({ clock, weekday }: Stage): SampleCard[] => [
   {
     ...preparedBy(maya),
-    title: "14 m² for your friend",
+    title: `Sand for the yard, ${weekday(1)}`,
     source: "mail",
     came: [0, "09:20"],
     evidence: { draft: "mail", to: sahl.name, address: sahl.email },
@@ -50,40 +49,33 @@ export const draftsForOmar = ({ clock, weekday }: Stage): SampleCard[] => [
         kind: "draft_reply",
         label: "Send",
         channel: "gmail",
-        reply_to: mailId("14 m² for your friend"),
+        reply_to: null,
         to: addressed(sahl),
         cc: "",
         bcc: "",
-        subject: "Re: 14 m² for your friend",
-        body: `Cousin, I come for the green on ${weekday(2)}. Please keep all 14 m² together, from one firing.\n\nOmar`,
+        subject: `Sand for the yard, ${weekday(1)}`,
+        body: `Cousin, two bags of the fine sand to Warehouse 14, please, on ${weekday(1)} before eight. The gate is open.\n\nOmar`,
         attachments: [],
       },
     ],
   },
   {
     ...preparedBy(maya),
-    title: `Site visit, ${warehouse.name}`,
+    title: "Crane, two hours",
     source: "calendar",
-    came: [0, "08:10"],
-    evidence: {
-      draft: "event_update",
-      event_title: `Site visit, ${warehouse.name}`,
-      before: {
-        title: `Site visit, ${warehouse.name}`,
-        start: clock.at(0, "11:30"),
-        end: clock.at(0, "12:30"),
-        all_day: false,
-        location: warehouse.place,
-      },
-    },
+    came: [-1, "17:36"],
+    evidence: { draft: "event_create", event_title: "Crane, two hours" },
     actions: [
       {
-        kind: "calendar_update",
-        label: "Change the event",
+        kind: "calendar_create",
+        label: "Add to the calendar",
         event: {
           provider: "google",
-          event_id: idOf("event", `Site visit, ${warehouse.name}`),
-          location: `${warehouse.place}, by the ramp`,
+          title: "Crane, two hours",
+          start: clock.at(6, "07:00"),
+          end: clock.at(6, "09:00"),
+          all_day: false,
+          location: warehouse.place,
         },
       },
     ],
