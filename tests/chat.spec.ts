@@ -273,3 +273,15 @@ test("an answer goes on after a reload and a lost connection, each word once", a
   await expect(message(page, "word300.").locator("[data-segment]")).toHaveText(words.join(" "));
   await expect(message(page, "Count")).toHaveCount(1);
 });
+
+test("a long chat opens at its newest, also after another one was read", async ({ page, service }) => {
+  service.controls.addLongChat(service.samplePerson.email, 300);
+  await openNewChat(page, service);
+  for (const name of ["300 messages", "Lisbon in November", "300 messages"]) {
+    await page.getByRole("link", { name }).click();
+    await expect(page.getByRole("heading", { name })).toBeVisible();
+    const last = messages(page).getByRole("listitem").last();
+    await expect(last).toBeInViewport();
+    await expect(last).toHaveAttribute("aria-posinset", (await last.getAttribute("aria-setsize")) ?? "");
+  }
+});

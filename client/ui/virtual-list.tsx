@@ -85,7 +85,10 @@ export function VirtualList<Item>({
 
   const opensAtEnd = heldAt === "end" && items.length > 0;
   useLayoutEffect(() => {
-    if (opensAtEnd) virtualizer.scrollToEnd();
+    if (!opensAtEnd) return;
+    // Known by no earlier name, it isn't put where the list of the last screen stood.
+    scroller.current?.setAttribute("data-scroll-restoration-id", crypto.randomUUID());
+    virtualizer.scrollToEnd();
   }, [opensAtEnd, virtualizer]);
 
   const rowKeys = useRowKeys<HTMLUListElement>();
