@@ -1,5 +1,10 @@
 import { createRoute } from "@tanstack/react-router";
 import { z } from "zod";
+import {
+  allIntegrationsCategory,
+  integrationCategories,
+  integrationProviderIds,
+} from "~/client/features/connections/providers";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
@@ -31,5 +36,14 @@ export const plainRoutes = [
     validateSearch: z.object({ q: text }),
     component,
   }),
-  createRoute({ getParentRoute, path: screenPaths.integrations, component }),
+  createRoute({
+    getParentRoute,
+    path: screenPaths.integrations,
+    validateSearch: z.object({
+      category: z.enum(integrationCategories).default(allIntegrationsCategory).catch(allIntegrationsCategory),
+      connect: z.enum(integrationProviderIds).optional().catch(undefined),
+      mcp: text,
+    }),
+    component,
+  }),
 ] as const;

@@ -1,0 +1,45 @@
+import type { ComponentType } from "react";
+import { mergeClasses } from "~/client/ui/classes";
+import {
+  GitHubLogo,
+  GoogleLogo,
+  NotionLogo,
+  OutlookLogo,
+  TelegramLogo,
+  WhatsAppLogo,
+} from "~/client/ui/provider-logos";
+import type { IntegrationProviderId } from "./providers";
+
+/** Each logo in its own colour. */
+const marks: Record<IntegrationProviderId, { icon: ComponentType<{ className?: string }>; colour: string }> =
+  {
+    telegram: { icon: TelegramLogo, colour: "text-source-telegram" },
+    whatsapp: { icon: WhatsAppLogo, colour: "text-source-whatsapp" },
+    google: { icon: GoogleLogo, colour: "text-source-gmail" },
+    outlook: { icon: OutlookLogo, colour: "text-source-outlook" },
+    notion: { icon: NotionLogo, colour: "text-foreground" },
+    github: { icon: GitHubLogo, colour: "text-foreground" },
+  };
+
+interface ProviderMarkProps {
+  providerId: IntegrationProviderId;
+  className?: string;
+  iconClassName?: string;
+}
+
+/** The provider's logo on a tile. Its name stands beside it. */
+export function ProviderMark({ providerId, className, iconClassName }: ProviderMarkProps) {
+  const { icon: Icon, colour } = marks[providerId];
+  return (
+    <span
+      aria-hidden
+      className={mergeClasses(
+        "flex size-10 shrink-0 items-center justify-center rounded-lg bg-surface-elevated",
+        colour,
+        className,
+      )}
+    >
+      <Icon className={mergeClasses("size-5", iconClassName)} />
+    </span>
+  );
+}
