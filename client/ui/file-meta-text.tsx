@@ -1,3 +1,4 @@
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { fileSizeParts } from "./file-size";
 
@@ -5,5 +6,8 @@ import { fileSizeParts } from "./file-size";
 export function FileMetaText({ kind, bytes }: { kind: string; bytes: number }) {
   const { t } = useTranslation("chat");
   const { value, unitKey } = fileSizeParts(bytes);
-  return t("media.fileMeta", { kind, size: t("media.sizeLabel", { value, unit: t(unitKey) }) });
+  return t("media.fileMeta", {
+    kind: isolated(kind),
+    size: t("media.sizeLabel", { value, unit: t(unitKey) }),
+  });
 }
