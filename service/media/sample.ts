@@ -3,13 +3,15 @@ import { idOf } from "~/service/core/ids";
 import { cast, places, projects } from "~/service/sample/cast";
 import { createDayNames, type DayNames } from "~/service/sample/day-names";
 import { createPdf } from "./pdf";
+import { createTileWall } from "./png";
 import type { MediaFile } from "./routes";
+import { createSpeech } from "./wav";
 
 const { kitchen, warehouse, marinaFlat } = projects;
 const { budget, costs } = kitchen;
 const left = budget - costs.joinery - costs.worktop - costs.floorTiles;
 
-type Content = Pick<MediaFile, "mime" | "bytes">;
+type Content = Pick<MediaFile, "mime" | "bytes" | "transcript">;
 
 const text = (mime: string, lines: string[]): Content => ({
   mime: `${mime};charset=utf-8`,
@@ -25,6 +27,12 @@ const table = (...rows: (string | number)[][]) =>
 const page = (heading: string, ...lines: string[]): Content => ({
   mime: "application/pdf",
   bytes: createPdf(heading, lines),
+});
+
+const recording = (transcript: string): Content => ({
+  mime: "audio/wav",
+  bytes: createSpeech(transcript),
+  transcript,
 });
 
 /** What people have sent each other, by file name. */
@@ -57,6 +65,7 @@ const contents = ({ date, weekday }: DayNames) =>
       ["Bath", "Tap turns the wrong way", "yes"],
       ["Balcony", "Door doesn't lock", "no"],
     ),
+    "Spoken on the way.wav": recording("Can I make it from Mrs Nasser's?"),
     "Muscat plan.txt": note(`${weekday(2)} 18:05: the left door`, "19:30: fish", "11:00 to 16:00: nothing"),
     "Teak offer.pdf": page(cast.teak.name, kitchen.name, `AED 46,200, fitted on ${date(41)}`),
     "Renewals.csv": table(
@@ -113,6 +122,13 @@ const contents = ({ date, weekday }: DayNames) =>
       `Drawings by ${date(2)}, hearing on ${date(13)}`,
     ),
     "Tile stock.csv": table(["Tile", "m2"], ["Green, second firing", 14], ["Sand", 31]),
+    "Green with darker grout.png": {
+      mime: "image/png",
+      bytes: createTileWall([118, 164, 134], [62, 64, 61]),
+    },
+    "Lina on the grout.wav": recording(
+      "Mrs Nasser likes the green one too. She only asks for a darker grout.",
+    ),
   }) satisfies Record<string, Content>;
 
 export type SampleFileName = keyof ReturnType<typeof contents>;

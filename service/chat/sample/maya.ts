@@ -74,6 +74,7 @@ export const mayaChats = (dayNames: DayNames): SampleChat[] => {
         },
         {
           asks: "Can I make it from Mrs Nasser's?",
+          files: ["Spoken on the way.wav"],
           says: [
             "Not by four. You are with her until 16:00, and the flat is 25 minutes away.",
             "Half past four would do. Elena comes straight from her shift, so she may even like it.",

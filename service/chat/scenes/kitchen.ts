@@ -5,7 +5,7 @@ import { amount, fileLink, list, steps, table } from "../markdown";
 import type { Scene } from "../scenes";
 import { mailTo, messageTo } from "./calls";
 
-const { huda, omar, samir } = cast;
+const { huda, lina, omar, samir } = cast;
 const { budget, costs, quotes } = projects.kitchen;
 const left = budget - costs.joinery - costs.worktop - costs.floorTiles;
 
@@ -97,6 +97,24 @@ export const kitchenScenes: Scene[] = [
           ["Quartzite", 8900, "1", "no matter"],
         ),
         "Two yards haven't answered. I'd stop waiting for them.",
+      ),
+    ],
+  },
+  {
+    example: "Show me the darker grout",
+    hears: /grout/i,
+    title: "The green tiles with a darker grout",
+    needs: { messengers: "view" },
+    script: () => [
+      use("telegram_read_chat", { chat: "Nasser kitchen" }, "A voice message"),
+      say(
+        "The green tiles would look like this:",
+        fileLink("Green with darker grout.png"),
+        `**${lina.name}** brought the wish this morning:`,
+        fileLink("Lina on the grout.wav"),
+        "It costs nothing more, and there are enough tiles.",
+        fileLink("Tile stock.csv"),
+        fileLink("Quote 2231.pdf"),
       ),
     ],
   },

@@ -231,7 +231,7 @@ export const letterScenes: Scene[] = [
   },
   {
     example: "Write Mrs Nasser that the grout can be darker",
-    hears: /grout/i,
+    hears: /(write|tell) .*grout/i,
     title: "Darker grout",
     needs: { mail: "view" },
     script: () => [
