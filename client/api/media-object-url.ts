@@ -3,16 +3,19 @@ import { createFileUrl } from "~/client/platform/object-url";
 import { fetchMediaBlob } from "./media";
 
 export type MediaObjectUrl =
-  { status: "idle" } | { status: "loading" } | { status: "ready"; url: string } | { status: "error" };
+  | { status: "idle" }
+  | { status: "loading" }
+  | { status: "ready"; url: string; file: Blob }
+  | { status: "error" };
 
 interface MediaObjectUrlOptions {
   /** Loads at once instead of waiting for `load`. */
   eager?: boolean;
   /** Another way to the file. It must keep its identity: a new function loads the file again. */
-  fetchBlob?: (mediaId: string) => Promise<Blob>;
+  fetchBlob?: (mediaId: string, signal: AbortSignal) => Promise<Blob>;
 }
 
-const downloadMedia = (mediaId: string) => fetchMediaBlob({ id: mediaId });
+const downloadMedia = (mediaId: string, signal: AbortSignal) => fetchMediaBlob({ id: mediaId }, { signal });
 
 /** Loads a media file and gives it an address that lives as long as it is shown. */
 export function useMediaObjectUrl(
@@ -24,20 +27,20 @@ export function useMediaObjectUrl(
 
   useEffect(() => {
     if (!wanted) return;
-    let cancelled = false;
+    const shown = new AbortController();
     let url: string | undefined;
-    fetchBlob(mediaId).then(
-      (blob) => {
-        if (cancelled) return;
-        url = createFileUrl(blob);
-        setOutcome({ of: mediaId, state: { status: "ready", url } });
+    fetchBlob(mediaId, shown.signal).then(
+      (file) => {
+        if (shown.signal.aborted) return;
+        url = createFileUrl(file);
+        setOutcome({ of: mediaId, state: { status: "ready", url, file } });
       },
       () => {
-        if (!cancelled) setOutcome({ of: mediaId, state: { status: "error" } });
+        if (!shown.signal.aborted) setOutcome({ of: mediaId, state: { status: "error" } });
       },
     );
     return () => {
-      cancelled = true;
+      shown.abort();
       setOutcome(undefined);
       if (url) URL.revokeObjectURL(url);
     };

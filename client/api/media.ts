@@ -1,3 +1,4 @@
+import { type UseQueryResult, useQueries } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineQuery } from "./endpoint";
 import { apiPath } from "./path";
@@ -27,6 +28,18 @@ export const {
   path: (mediaId: string) => apiPath`/v1/media/${mediaId}`,
   answer: mediaRecordSchema,
   staleTime: MEDIA_META_STALE_MS,
+});
+
+/** Several files in the order of their identifiers. One that can't be had, since it was deleted say, is left out. */
+export const useMediaFiles = (mediaIds: readonly string[]) =>
+  useQueries({
+    queries: mediaIds.map((id) => getMediaQueryOptions(id, { query: { retry: false } })),
+    combine: loadedFiles,
+  });
+
+const loadedFiles = (results: readonly UseQueryResult<MediaRecord>[]) => ({
+  files: results.flatMap(({ data }) => data ?? []),
+  isPending: results.some(({ isPending }) => isPending),
 });
 
 /** The user's stored files, the newest first. */

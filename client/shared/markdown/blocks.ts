@@ -49,7 +49,7 @@ function beginsAfterGap(line: string, before: string | undefined, current: reado
 const isListed = ([first = ""]: readonly string[]) => listItem.test(first);
 
 const link = /\[[^\]]*\]\([^)]*\)/g;
-const fileLink = /\[[^\]]*\]\(\S*\/v1\/media\/[\w-]+\/download\)\s*$/;
+const fileLink = /!?\[[^\]]*\]\(\S*\/v1\/media\/[\w-]+\/download\)\s*$/;
 
 /** A paragraph's only link, at its end, becomes a card of its own when it leads to a file. */
 function cutFile(block: string): string[] {

@@ -9,7 +9,7 @@ import { reportError } from "~/client/platform/report-error";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { type CopyStatus, useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
 import { IconButton } from "~/client/ui/icon-button";
-import { MediaFileChip } from "../file-card";
+import { MediaFileChip } from "../media/media-file";
 import { mediaIdFromUrl } from "./links";
 
 type ElementNode = NonNullable<ExtraProps["node"]>;
@@ -48,7 +48,9 @@ export const chatMarkdownComponents: Components = {
   ol: ({ node, ...props }) => (
     <ol dir="auto" {...props} className={mergeClasses(blockClass, "flex list-decimal flex-col gap-1 ps-6")} />
   ),
-  li: ({ node, ...props }) => <li {...props} className="[unicode-bidi:plaintext]" />,
+  li: ({ node, className, ...props }) => (
+    <li {...props} className={mergeClasses(className, "[unicode-bidi:plaintext]")} />
+  ),
   blockquote: ({ node, ...props }) => (
     <blockquote
       dir="auto"
@@ -83,17 +85,23 @@ function MarkdownHeading({ children }: { children?: ReactNode }) {
   );
 }
 
-/** A link to a file that stands alone is the file's card. */
+/** A link to a file that stands alone is shown as the file. */
 function MarkdownParagraph({ node, children }: Props<"p">) {
-  const [link, ...others] = node?.children ?? [];
-  const href = link?.type === "element" && link.tagName === "a" ? String(link.properties.href) : undefined;
-  const mediaId = others.length === 0 ? mediaIdFromUrl(href) : undefined;
-  if (mediaId && link) return <MediaFileChip mediaId={mediaId} fallbackLabel={textOf(link)} />;
+  const [only, ...others] = node?.children ?? [];
+  const file = only?.type === "element" && others.length === 0 ? fileOf(only) : undefined;
+  if (file) return <MediaFileChip {...file} />;
   return (
     <p dir="auto" className={blockClass}>
       {children}
     </p>
   );
+}
+
+/** An answer links a picture that it has made, or writes it as an image. */
+function fileOf({ tagName, properties: { href, src, alt }, children }: ElementNode) {
+  const [address, label] = tagName === "img" ? [src, alt] : [href, children.map(textOf).join("")];
+  const mediaId = mediaIdFromUrl(String(address));
+  return mediaId && { mediaId, fallbackLabel: String(label ?? "") };
 }
 
 function MarkdownLink({ href, title, children }: Props<"a">) {
@@ -138,6 +146,7 @@ function MarkdownImageLink({ src, alt }: Props<"img">) {
   const { t } = useTranslation("chat");
   const label = alt?.trim() || src;
   if (typeof src !== "string" || src === "") return alt;
+  if (mediaIdFromUrl(src)) return <MarkdownLink href={src}>{label}</MarkdownLink>;
   return (
     <OutsideLink href={src} aria-label={t("markdown.imageLink", { label: String(label) })}>
       <Image aria-hidden className="me-1 inline size-[1em]" />

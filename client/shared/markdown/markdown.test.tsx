@@ -51,6 +51,15 @@ test("an answer is cut where a block surely begins, and never within one", () =>
 });
 
 test.each([
+  ["at the end of its paragraph", "Here it is: [Plan.png](FILE)", ["prose", "breakout"]],
+  ["written as an image", "![Plan](FILE)", ["breakout"]],
+  ["beside another link", "[One](https://a.example) and [Plan.png](FILE)", ["prose"]],
+])("a file %s", (_, text, kinds) => {
+  const answer = text.replace("FILE", "https://orvik.example/v1/media/m1/download");
+  expect(splitBlocks(answer, true).map(({ kind }) => kind)).toEqual(kinds);
+});
+
+test.each([
   ["<script>alert(1)</script>ok", /script|alert/],
   ['<img src=x onerror="alert(1)">ok', /<img|onerror/],
   ['<img src="https://spy.example/a.png" alt="ok">', /<img/],

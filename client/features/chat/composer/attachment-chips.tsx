@@ -1,13 +1,12 @@
 import { FileText, RotateCw, X } from "lucide-react";
-import { useCallback } from "react";
-import { useMediaObjectUrl } from "~/client/api/media-object-url";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { isImageMedia } from "~/client/shared/media/file-kind";
+import { ChatImageThumb } from "~/client/shared/media/image-thumb";
 import { mergeClasses } from "~/client/ui/classes";
 import { fileSizeParts } from "~/client/ui/file-size";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
-import { isImage } from "../messages/image-thumb";
 import type { AttachmentEntry, useAttachmentQueue } from "./attachment-queue";
 
 interface AttachmentChipsProps {
@@ -40,8 +39,8 @@ function AttachmentChip({ entry, queue }: AttachmentChipsProps & { entry: Attach
         errorKey && "border-danger/60",
       )}
     >
-      {media && isImage(media) ? (
-        <Preview file={file} />
+      {media && isImageMedia(media) ? (
+        <ChatImageThumb media={media} size="chip" />
       ) : media || errorKey ? (
         <FileText
           aria-hidden
@@ -69,17 +68,5 @@ function AttachmentChip({ entry, queue }: AttachmentChipsProps & { entry: Attach
         onClick={() => queue.remove(entry)}
       />
     </li>
-  );
-}
-
-function Preview({ file }: Pick<AttachmentEntry, "file">) {
-  const { state } = useMediaObjectUrl(file.name, {
-    eager: true,
-    fetchBlob: useCallback(async () => file, [file]),
-  });
-  return (
-    <span className="-ms-1 size-7 shrink-0 overflow-hidden rounded-md bg-surface-elevated">
-      {state.status === "ready" && <img src={state.url} alt="" className="size-full object-cover" />}
-    </span>
   );
 }

@@ -1,8 +1,10 @@
 import { useEffect, useReducer, useRef } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isAbortError } from "~/client/api/errors";
+import { keepRecentPicture } from "~/client/api/recent-pictures";
 import { discardMedia, uploadMedia } from "~/client/api/upload";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { isImageMedia } from "~/client/shared/media/file-kind";
 import type { ChatAttachment } from "../chat-records";
 
 const MAX_ATTACHMENTS = 10;
@@ -61,8 +63,9 @@ export function useAttachmentQueue() {
     uploads.current.set(id, controller);
     try {
       const media = await uploadMedia({ file }, { signal: controller.signal });
-      if (controller.signal.aborted) discardMedia(media);
-      else change({ id, entry: { media } });
+      if (controller.signal.aborted) return discardMedia(media);
+      if (isImageMedia(media)) keepRecentPicture(media.id, file);
+      change({ id, entry: { media } });
     } catch (error) {
       if (!isAbortError(error)) change({ id, entry: { errorKey: errorMessageKey(error), canRetry: true } });
     } finally {

@@ -1,16 +1,21 @@
 import { CircleAlert, Clock, Pause } from "lucide-react";
 import { memo, type ReactNode } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
+import { useMediaFiles } from "~/client/api/media";
 import { SaveAskButton } from "~/client/features/asks/save-ask-button";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
+import { isAudioMedia } from "~/client/shared/media/file-kind";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
+import { Skeleton } from "~/client/ui/skeleton";
 import type { ChatLocalMessage } from "../chat-records";
 import { moveOnToComposer } from "../composer/composer-field";
 import { RunTrace } from "../narration/run-trace";
-import { SentFiles } from "./sent-files";
+import { SentAttachments } from "./sent-attachments";
 import { splitMentions } from "./split-mentions";
+import { UserBubble } from "./user-bubble";
+import { VoiceMessageBubble } from "./voice-message-bubble";
 
 export interface MessageActions {
   onRetry: (messageId: string) => void;
@@ -39,36 +44,48 @@ export const MessageBubble = memo(function MessageBubble({ message, onRetry, onD
   );
 });
 
-function UserMessage({
-  message: { text, mentions = [], status, attachments, attachmentIds },
-}: {
-  message: ChatLocalMessage;
-}) {
+function UserMessage({ message }: { message: ChatLocalMessage }) {
+  const { files, isPending } = useMediaFiles(message.attachments ? [] : (message.attachmentIds ?? []));
+  const attachments = message.attachments ?? files;
+  const speech = attachments.find(isAudioMedia);
   return (
     <>
-      <SentFiles files={attachments} ids={attachmentIds} />
-      <div
-        dir="auto"
-        className={mergeClasses(
-          "group/said wrap-anywhere relative max-w-[60%] whitespace-pre-wrap rounded-2xl rounded-ee-sm bg-chat-user px-4 py-2.5 text-chat-bubble-user max-md:max-w-[85%]",
-          status === "queued" && "opacity-70",
-        )}
-      >
-        {mentions.length === 0
-          ? text
-          : splitMentions(text, mentions).map((segment, index) =>
-              segment.kind === "text" ? (
-                segment.text
-              ) : (
-                // biome-ignore lint/suspicious/noArrayIndexKey: a sent text doesn't change.
-                <strong key={index} className="font-medium text-primary">
-                  @{segment.mention.name}
-                </strong>
-              ),
-            )}
-        {status !== "queued" && status !== "failed" && <SaveAskButton text={text} />}
-      </div>
+      {isPending && <Skeleton className="h-16 w-80 max-w-[60%] rounded-2xl" />}
+      <SentAttachments attachments={attachments.filter((file) => file !== speech)} />
+      {speech ? (
+        <VoiceMessageBubble
+          mediaId={speech.id}
+          transcript={message.text}
+          queued={message.status === "queued"}
+        />
+      ) : (
+        <WrittenMessage message={message} />
+      )}
     </>
+  );
+}
+
+function WrittenMessage({ message: { text, mentions = [], status } }: { message: ChatLocalMessage }) {
+  return (
+    <UserBubble
+      queued={status === "queued"}
+      dir="auto"
+      className="group/said wrap-anywhere whitespace-pre-wrap"
+    >
+      {mentions.length === 0
+        ? text
+        : splitMentions(text, mentions).map((segment, index) =>
+            segment.kind === "text" ? (
+              segment.text
+            ) : (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a sent text doesn't change.
+              <strong key={index} className="font-medium text-primary">
+                @{segment.mention.name}
+              </strong>
+            ),
+          )}
+      {status !== "queued" && status !== "failed" && <SaveAskButton text={text} />}
+    </UserBubble>
   );
 }
 

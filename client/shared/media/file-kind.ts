@@ -1,4 +1,15 @@
+import type { MediaRecord } from "~/client/api/media";
 import type { TextKey } from "~/client/i18n/catalogue";
+
+/** A media type without what may follow it, such as a codec. */
+const baseMime = (mime: string) => (mime.split(";")[0] ?? "").trim().toLowerCase();
+
+export const isImageMedia = ({ mime }: Pick<MediaRecord, "mime">): boolean =>
+  baseMime(mime).startsWith("image/");
+
+/** Some browsers record speech as a film without pictures. */
+export const isAudioMedia = ({ mime }: Pick<MediaRecord, "mime">): boolean =>
+  baseMime(mime).startsWith("audio/") || baseMime(mime) === "video/webm";
 
 const kindKeys: Partial<Record<string, TextKey>> = {
   pdf: "chat:media.kind.pdf",

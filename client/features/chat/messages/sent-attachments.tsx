@@ -1,0 +1,30 @@
+import { useTranslation } from "~/client/i18n/use-translation";
+import { isImageMedia } from "~/client/shared/media/file-kind";
+import { MediaFile } from "~/client/shared/media/media-file";
+import type { ChatAttachment } from "../chat-records";
+
+/** What the user sent along: the pictures first. */
+export function SentAttachments({ attachments }: { attachments: readonly ChatAttachment[] }) {
+  const { t } = useTranslation("chat");
+  const pictures = attachments.filter(isImageMedia);
+  const others = attachments.filter((file) => !isImageMedia(file));
+  return (
+    attachments.length > 0 && (
+      <ul
+        aria-label={t("media.sentLabel")}
+        className="flex max-w-[60%] flex-wrap justify-end gap-1.5 max-md:max-w-[85%]"
+      >
+        {pictures.map((file) => (
+          <li key={file.id}>
+            <MediaFile file={file} />
+          </li>
+        ))}
+        {others.map((file) => (
+          <li key={file.id} className="w-80 max-w-full">
+            <MediaFile file={file} />
+          </li>
+        ))}
+      </ul>
+    )
+  );
+}
