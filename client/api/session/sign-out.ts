@@ -15,7 +15,7 @@ interface SignOutResult {
   storage: "cleared" | "failed";
 }
 
-interface SignOutOptions {
+export interface SignOutOptions {
   /** For a user who goes on here, be it with another address or password. Anybody else begins in the default language. */
   keepsLanguage?: boolean;
 }

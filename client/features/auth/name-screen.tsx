@@ -1,7 +1,6 @@
-import { getRouteApi, useNavigate } from "@tanstack/react-router";
+import { getRouteApi } from "@tanstack/react-router";
 import { displayNameSchema } from "~/client/api/account-forms";
 import { useUpdateMe } from "~/client/api/me";
-import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { atField, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
@@ -9,10 +8,10 @@ import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { AuthCard } from "./auth-card";
 import { AuthForm } from "./card/auth-form";
-import { authRoutes } from "./landing";
 import { AboutStep } from "./profile/about-step";
 import { StepDots } from "./profile/step-dots";
 import { ProtectedBoundary } from "./protected-boundary";
+import { useSignOut } from "./use-sign-out";
 
 const route = getRouteApi("/auth/name");
 
@@ -36,7 +35,7 @@ function NameStep() {
     undefined,
     atField(form.setError, { display_name: "displayName" }),
   );
-  const leaveAccount = useDifferentAccount();
+  const { signOut } = useSignOut({ keepsLanguage: true });
   if (saved) return <AboutStep profile={saved} />;
   return (
     <AuthCard title={t("name.title")} subtitle={t("name.subtitle")}>
@@ -58,17 +57,9 @@ function NameStep() {
           registration={form.register("displayName")}
         />
       </AuthForm>
-      <Button type="button" variant="link" className="h-auto self-center p-0" onClick={leaveAccount}>
+      <Button type="button" variant="link" className="h-auto self-center p-0" onClick={signOut}>
         {t("name.useDifferentAccount")}
       </Button>
     </AuthCard>
   );
-}
-
-function useDifferentAccount(): () => void {
-  const navigate = useNavigate();
-  return () => {
-    void signOutEverywhereOnce({ keepsLanguage: true });
-    void navigate({ to: authRoutes.login, replace: true });
-  };
 }

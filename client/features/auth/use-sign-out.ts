@@ -1,7 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useRef, useState } from "react";
 import { showNotice } from "~/client/api/notices";
-import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
+import { type SignOutOptions, signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { sessionTransport } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { authRoutes } from "./landing";
@@ -15,14 +15,14 @@ interface SignOut {
  * Signs the user out and leads to the sign-in page. The session is gone here at once, so the page changes at once
  * too: whoever goes on from there is not called back when the service has answered.
  */
-export function useSignOut(): SignOut {
+export function useSignOut(options?: SignOutOptions): SignOut {
   const navigate = useNavigate();
   const [status, setStatus] = useState<SignOut["status"]>("idle");
   const running = useRef<Promise<void> | null>(null);
 
   async function run(): Promise<void> {
     setStatus("signing-out");
-    const ended = endSession().catch(reportError);
+    const ended = endSession(options).catch(reportError);
     await navigate({ to: authRoutes.login, replace: true });
     await ended;
     setStatus("idle");
@@ -38,8 +38,8 @@ export function useSignOut(): SignOut {
   };
 }
 
-async function endSession(): Promise<void> {
-  const { revocation } = await signOutEverywhereOnce();
+async function endSession(options?: SignOutOptions): Promise<void> {
+  const { revocation } = await signOutEverywhereOnce(options);
   if (revocation !== "failed" || sessionTransport() !== "cookie") return;
   // The browser still holds the cookie. The next start of the page ends it.
   await showNotice("error", "auth:session.signOutCleanupFailed");
