@@ -2,6 +2,7 @@ import { RouterClient } from "@tanstack/react-router/ssr/client";
 import { StrictMode, startTransition } from "react";
 import { hydrateRoot } from "react-dom/client";
 import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
+import { takeInviteTokenFromUrl } from "~/client/features/circles/stored-invite";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
 import { loadScreenCode, takeAddressLanguage } from "./first-screen";
@@ -9,6 +10,7 @@ import { createAppRouter } from "./router";
 
 // Each step finds the address as the one before it left it. Links that invite into a circle or confirm an export
 // are taken out first, and the mini app starts after the rewrite.
+takeInviteTokenFromUrl();
 rewriteAppModeUrl();
 scrubLaunchUrl();
 takeAuthReturnFragment();

@@ -1,4 +1,4 @@
-import type { ComponentProps } from "react";
+import type { ComponentProps, ReactNode } from "react";
 import { mergeClasses } from "./classes";
 
 const baseClass = [
@@ -76,7 +76,7 @@ export function AlertAction({ className, ...props }: ComponentProps<"div">) {
 }
 
 /** The error of a whole form. */
-export function FormAlert({ message }: { message: string | null }) {
+export function FormAlert({ message }: { message: ReactNode }) {
   if (!message) return null;
   return (
     <p role="alert" className="message-motion text-danger-text text-sm">

@@ -38,13 +38,13 @@ export function clearPasswordResetState(): void {
 
 onUserLeft(clearPasswordResetState);
 
-interface PageAddress {
+export interface PageAddress {
   href: string;
   /** Rewrites the current history entry. */
   replace: (address: string) => void;
 }
 
-const pageAddress = (): PageAddress => ({
+export const pageAddress = (): PageAddress => ({
   href: location.href,
   replace: (address) => history.replaceState(history.state, "", address),
 });
@@ -143,6 +143,6 @@ function tokenOfLink(link: string): string | null {
   return new URLSearchParams(hash.slice(1)).get("token") ?? searchParams.get("token");
 }
 
-function withoutTrailingSlash(path: string): string {
+export function withoutTrailingSlash(path: string): string {
   return path.replace(/\/$/, "");
 }

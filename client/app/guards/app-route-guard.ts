@@ -1,7 +1,8 @@
 import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
-import { circleChoosePath } from "~/client/features/auth/landing";
+import { circleChoosePath, circleJoinPath } from "~/client/features/auth/landing";
 import { isCircleSignIn } from "~/client/features/auth/social-return";
+import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
 import { adminPaths, dashboardPath, isAdminHost } from "~/client/stores/host";
 import { queryClient } from "~/client/stores/query-cache";
@@ -29,6 +30,7 @@ export async function appRouteGuard({ context, location, search, preload }: AppR
     return;
   }
   await redirectToConsentIfDue(sessionHydration);
+  if (!preload && isCircleInviteAfterSignIn()) throw redirect({ to: circleJoinPath, replace: true });
   if (!preload && isCircleSignIn()) throw redirect({ to: circleChoosePath, replace: true });
   await requireCircleAccess({ membershipId: search.circle, pathname: location.pathname, preload });
 }

@@ -1,13 +1,14 @@
 import { createRoute, redirect } from "@tanstack/react-router";
 import { legalPageUrl } from "~/client/api/legal-links";
 import { AuthLayout } from "~/client/features/auth/auth-layout";
-import { authRoutes } from "~/client/features/auth/landing";
+import { authRoutes, circleJoinPath } from "~/client/features/auth/landing";
 import {
   authTokenSearchSchema,
   inviteSearchSchema,
   loginSearchSchema,
   verifyCodeSearchSchema,
 } from "~/client/features/auth/search";
+import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
 import { LanguageStore } from "~/client/stores/language";
 import { leaveAdminHost } from "../guards/host-guard";
 import {
@@ -48,9 +49,11 @@ const AuthSignupRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/signup",
   validateSearch: inviteSearchSchema,
-  beforeLoad: ({ context, location }) => {
+  beforeLoad: async ({ context, location, search }) => {
     leaveAdminHost(location);
-    return requireSignedOut(context.sessionHydration);
+    await requireSignedOut(context.sessionHydration);
+    // Whoever was invited into a circle needs no code: the account is made where the invite is.
+    if (!search.invite && isCircleInviteAfterSignIn()) throw redirect({ to: circleJoinPath });
   },
   component: lazyScreen(
     ["auth"],

@@ -1,6 +1,6 @@
 import { createRoute } from "@tanstack/react-router";
 import { AuthLayout } from "~/client/features/auth/auth-layout";
-import { circleChoosePath } from "~/client/features/auth/landing";
+import { circleChoosePath, circleJoinPath } from "~/client/features/auth/landing";
 import { clearCircleSignIn } from "~/client/features/auth/social-return";
 import { leaveAdminHost } from "../guards/host-guard";
 import { requireSignedIn } from "../guards/session-guards";
@@ -23,4 +23,14 @@ const CircleChooseRoute = createRoute({
   ),
 });
 
-export const circleBranch = CircleRoute.addChildren([CircleChooseRoute]);
+const CircleJoinRoute = createRoute({
+  getParentRoute: () => CircleRoute,
+  path: circleJoinPath,
+  beforeLoad: ({ location }) => leaveAdminHost(location),
+  component: lazyScreen(
+    ["circle"],
+    async () => (await import("~/client/features/circles/circle-join-screen")).CircleJoinScreen,
+  ),
+});
+
+export const circleBranch = CircleRoute.addChildren([CircleChooseRoute, CircleJoinRoute]);

@@ -2,7 +2,6 @@ import type { ReactNode, RefObject } from "react";
 import { AuthBrandMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { AuthAnchor, AuthLink } from "./card/auth-links";
 
 interface AuthCardProps {
   title: string;
@@ -14,6 +13,8 @@ interface AuthCardProps {
   backLink?: ReactNode;
   /** Of a form with many fields, which stand closer. */
   isLong?: boolean;
+  /** What one reads before one acts. In a wide window it stands beside the rest. */
+  aside?: ReactNode;
   children?: ReactNode;
 }
 
@@ -26,6 +27,20 @@ const spacing = {
   ],
 };
 
+const layouts = {
+  usual: {
+    // In a low and wide window, the form stands beside its heading.
+    card: "short:md:has-[form]:grid short:md:has-[form]:max-w-3xl short:md:has-[form]:grid-cols-[2fr_3fr] short:md:has-[form]:items-center short:md:has-[form]:gap-x-9",
+    header: "",
+    body: "short:md:has-[form]:mt-0",
+  },
+  withAside: {
+    card: "md:grid md:max-w-4xl md:grid-cols-2 md:gap-x-12",
+    header: "md:self-end",
+    body: "",
+  },
+};
+
 export function AuthCard({
   title,
   subtitle,
@@ -33,19 +48,20 @@ export function AuthCard({
   mark,
   backLink,
   isLong,
+  aside,
   children,
 }: AuthCardProps) {
+  const layout = layouts[aside ? "withAside" : "usual"];
   return (
     <section
       className={mergeClasses(
         spacing[isLong ? "long" : "usual"],
         "window-no-drag relative w-full max-w-auth-card rounded-3xl bg-card px-5 py-[calc(var(--spacing-auth-gap)*1.6)] text-card-foreground shadow-overlay ring-1 ring-border-default sm:px-9 sm:py-[calc(var(--spacing-auth-gap)*2)]",
-        // In a low and wide window, the form stands beside its heading.
-        "short:md:has-[form]:grid short:md:has-[form]:max-w-3xl short:md:has-[form]:grid-cols-[2fr_3fr] short:md:has-[form]:items-center short:md:has-[form]:gap-x-9",
+        layout.card,
       )}
     >
       {backLink && <div className="absolute start-4 top-4 sm:start-5 sm:top-5">{backLink}</div>}
-      <header className="text-center">
+      <header className={mergeClasses("text-center", layout.header)}>
         {mark ?? <AuthBrandMark />}
         <h1
           ref={titleFocusRef}
@@ -58,8 +74,18 @@ export function AuthCard({
           <p className="mx-auto mt-2 max-w-84 text-balance text-auth-subtitle text-muted">{subtitle}</p>
         )}
       </header>
+      {aside && (
+        <div className="max-md:mt-[calc(var(--spacing-auth-gap)*1.4)] md:col-start-2 md:row-span-2 md:row-start-1 md:self-center">
+          {aside}
+        </div>
+      )}
       {children && (
-        <div className="mt-[calc(var(--spacing-auth-gap)*1.4)] flex flex-col gap-auth-gap short:md:has-[form]:mt-0">
+        <div
+          className={mergeClasses(
+            "mt-[calc(var(--spacing-auth-gap)*1.4)] flex flex-col gap-auth-gap",
+            layout.body,
+          )}
+        >
           {children}
         </div>
       )}
@@ -70,14 +96,12 @@ export function AuthCard({
 interface AuthOutcomeCardProps {
   title: string;
   description: string;
-  /** Where the link leads, unless an address outside the page's routes is given. */
-  to: string;
-  href?: string | null;
-  linkLabel: string;
+  /** Where to go from there. */
+  children: ReactNode;
 }
 
-/** How a sign-in, a reset or another such errand ended, and where to go from there. */
-export function AuthOutcomeCard({ title, description, to, href, linkLabel }: AuthOutcomeCardProps) {
+/** How a sign-in, a reset or another such errand ended. */
+export function AuthOutcomeCard({ title, description, children }: AuthOutcomeCardProps) {
   const titleFocusRef = useAutoFocusRef<HTMLHeadingElement>();
   return (
     <>
@@ -85,9 +109,7 @@ export function AuthOutcomeCard({ title, description, to, href, linkLabel }: Aut
         {description}
       </p>
       <AuthCard title={title} subtitle={description} titleFocusRef={titleFocusRef}>
-        <p className="text-center text-sm">
-          {href ? <AuthAnchor href={href}>{linkLabel}</AuthAnchor> : <AuthLink to={to}>{linkLabel}</AuthLink>}
-        </p>
+        <p className="text-center text-sm">{children}</p>
       </AuthCard>
     </>
   );

@@ -7,6 +7,9 @@ export const appHomePath = "/chat";
 /** Where a sign-in to a circle goes on. */
 export const circleChoosePath = "/circle/choose";
 
+/** Where the link of an invite into a circle leads. */
+export const circleJoinPath = "/circle/join";
+
 export const authRoutes = {
   login: "/auth/login",
   signUp: "/auth/signup",

@@ -4,6 +4,7 @@ import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthOutcomeCard } from "./auth-card";
+import { AuthLink } from "./card/auth-links";
 import { NewPasswordCard } from "./password-reset/new-password-card";
 import type { DeadLinkStatus } from "./password-reset/reset-failure";
 
@@ -19,13 +20,9 @@ export function ResetPasswordScreen() {
   if (status === "form") return <NewPasswordCard onDeadLink={showDeadLink} />;
   const { title, description } = deadLinkTexts[status];
   return (
-    <AuthOutcomeCard
-      key={status}
-      title={t(title)}
-      description={t(description)}
-      to="/auth/forgot-password"
-      linkLabel={t("resetPassword.requestNewLink")}
-    />
+    <AuthOutcomeCard key={status} title={t(title)} description={t(description)}>
+      <AuthLink to="/auth/forgot-password">{t("resetPassword.requestNewLink")}</AuthLink>
+    </AuthOutcomeCard>
   );
 }
 

@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthCard } from "./auth-card";
 import { AuthBackLink } from "./card/auth-links";
 import { authRoutes } from "./landing";
-import { SignUpForm } from "./sign-up/sign-up-form";
+import { SignUpForm } from "./sign-up-form";
 
 const route = getRouteApi("/auth/signup");
 

@@ -2,9 +2,10 @@ import { useNavigate } from "@tanstack/react-router";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { chatWebUrl } from "~/client/stores/host";
-import { Spinner } from "~/client/ui/spinner";
 import { AuthOutcomeCard } from "./auth-card";
-import { authRoutes } from "./landing";
+import { AuthWaiting } from "./auth-waiting";
+import { AuthAnchor, AuthLink } from "./card/auth-links";
+import { authRoutes, circleJoinPath } from "./landing";
 import { TwoFactorSignInCard } from "./sign-in/two-factor-sign-in-card";
 import { type SocialReturnFailure, useSocialReturn } from "./sign-in/use-social-return";
 
@@ -15,12 +16,7 @@ export function SocialReturnScreen() {
   const { state, enter } = useSocialReturn();
 
   if (state.status === "pending") {
-    return (
-      <div role="status" className="text-primary">
-        <Spinner className="size-8" />
-        <span className="sr-only">{t("social.completing")}</span>
-      </div>
-    );
+    return <AuthWaiting label={t("social.completing")} />;
   }
   if (state.status === "two-factor") {
     return (
@@ -32,14 +28,15 @@ export function SocialReturnScreen() {
     );
   }
   const { title, description, to, linkLabel } = failures[state.status];
+  const chatHostAddress = to === authRoutes.signUp ? chatWebUrl(to) : null;
   return (
-    <AuthOutcomeCard
-      title={t(title)}
-      description={t(description)}
-      to={to}
-      href={to === authRoutes.signUp ? chatWebUrl(to) : null}
-      linkLabel={t(linkLabel)}
-    />
+    <AuthOutcomeCard title={t(title)} description={t(description)}>
+      {chatHostAddress ? (
+        <AuthAnchor href={chatHostAddress}>{t(linkLabel)}</AuthAnchor>
+      ) : (
+        <AuthLink to={to}>{t(linkLabel)}</AuthLink>
+      )}
+    </AuthOutcomeCard>
   );
 }
 
@@ -54,7 +51,7 @@ const failures = {
   circle_invite_address: {
     title: "auth:social.circleInviteTitle",
     description: "auth:social.circleInviteDescription",
-    to: "/circle/join",
+    to: circleJoinPath,
     linkLabel: "auth:social.backToInvite",
   },
   invite_required: {

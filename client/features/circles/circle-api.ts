@@ -150,7 +150,10 @@ const invitePreviewSchema = z
     ownerEmail: owner.email,
     preset,
     /** Only the areas that will be open. */
-    areas: CIRCLE_AREAS.map((area) => ({ area, level: grants[area] })).filter(({ level }) => level !== "off"),
+    areas: CIRCLE_AREAS.flatMap((area) => {
+      const level = grants[area];
+      return level === "off" ? [] : [{ area, level }];
+    }),
     /** As the service masks it. */
     invitedEmail: email_masked,
     expiresAt: expires_at,

@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent } from "react";
 import { useMe } from "~/client/api/me";
 import { showNotice } from "~/client/api/notices";
 import { AuthCard } from "~/client/features/auth/auth-card";
+import { AuthWaiting } from "~/client/features/auth/auth-waiting";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleNavigation } from "~/client/shared/circle/active-circle";
 import { type CircleMembership, isPaused, ownerName, useCircles } from "~/client/shared/circle/circles-api";
 import { Button } from "~/client/ui/button";
-import { Spinner } from "~/client/ui/spinner";
 import { CirclePickerRow } from "./circle-picker-row";
 import { presetNameKeys } from "./preset-names";
 
@@ -50,9 +50,7 @@ function GoOn({ memberships: [membership] }: { memberships: readonly CircleMembe
 
 function Leaving() {
   const { t } = useTranslation("circle");
-  return (
-    <Spinner aria-hidden={false} role="img" aria-label={t("picker.loading")} className="size-6 text-muted" />
-  );
+  return <AuthWaiting label={t("picker.loading")} />;
 }
 
 function CircleChoice({ memberships }: { memberships: readonly CircleMembership[] }) {

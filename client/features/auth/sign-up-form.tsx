@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { Controller } from "react-hook-form";
 import type { z } from "zod";
 import {
@@ -16,16 +16,16 @@ import { atField, useSubmission } from "~/client/shared/use-submission";
 import { LanguageStore } from "~/client/stores/language";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { AuthForm } from "../card/auth-form";
-import { AuthLink } from "../card/auth-links";
-import { OtherWays } from "../card/other-ways";
-import { EmailField, latinInputClass } from "../fields/email-field";
-import { NewPasswordFields } from "../fields/new-password-fields";
-import { TermsConsentField } from "../fields/terms-consent-field";
-import { authRoutes } from "../landing";
-import { GoogleAuthButton } from "../sign-in/google-auth-button";
-import { isInviteErrorReason } from "../social-return";
-import { createSignUpKeys, registerAccount } from "./register-account";
+import { AuthForm } from "./card/auth-form";
+import { AuthLink } from "./card/auth-links";
+import { OtherWays } from "./card/other-ways";
+import { EmailField, latinInputClass } from "./fields/email-field";
+import { NewPasswordFields } from "./fields/new-password-fields";
+import { TermsConsentField } from "./fields/terms-consent-field";
+import { authRoutes } from "./landing";
+import { GoogleAuthButton } from "./sign-in/google-auth-button";
+import { createSignUpKeys, registerAccount } from "./sign-up/register-account";
+import { isInviteErrorReason } from "./social-return";
 
 type SignUpValues = z.infer<typeof inviteSignUpSchema>;
 
@@ -51,6 +51,13 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
     },
   });
   const { errors, isSubmitting } = form.formState;
+
+  const { setFocus } = form;
+  const isInvited = circleInvite !== undefined;
+  useEffect(() => {
+    // With an invitation the form takes the place of the button that asked for it.
+    if (isInvited) setFocus("email");
+  }, [isInvited, setFocus]);
 
   const signUp = useMutation({
     async mutationFn({ email, password, inviteCode }: SignUpValues) {

@@ -1,0 +1,37 @@
+import { Link } from "@tanstack/react-router";
+import { isolated } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { Button } from "~/client/ui/button";
+import type { JoinRefusal } from "./invite-failure";
+import { JoinRefusalNotice } from "./join-refusal-notice";
+
+interface JoinActionsProps {
+  ownerName: string;
+  refusal: JoinRefusal | null;
+  isJoining: boolean;
+  onJoin: () => void;
+}
+
+/** How somebody who is signed in accepts an invite, or leaves it for now. */
+export function JoinActions({ ownerName, refusal, isJoining, onJoin }: JoinActionsProps) {
+  const { t } = useTranslation("circle");
+  return (
+    <>
+      {refusal && <JoinRefusalNotice refusal={refusal} />}
+      <Button
+        size="lg"
+        className="h-auto min-h-input-h w-full whitespace-normal py-2"
+        busy={isJoining}
+        onClick={onJoin}
+      >
+        {isJoining ? t("join.joining") : t("join.join", { owner: isolated(ownerName) })}
+      </Button>
+      <Button asChild variant="link" className="h-auto self-center p-0">
+        <Link to={screenPaths.chat} search={{ circle: undefined }}>
+          {t("join.notNow")}
+        </Link>
+      </Button>
+    </>
+  );
+}

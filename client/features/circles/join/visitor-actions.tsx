@@ -1,0 +1,67 @@
+import { Link } from "@tanstack/react-router";
+import { ArrowLeft } from "lucide-react";
+import { useRef } from "react";
+import { flushSync } from "react-dom";
+import { authRoutes, circleJoinPath } from "~/client/features/auth/landing";
+import { loadTexts } from "~/client/i18n/i18n";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
+import { Button } from "~/client/ui/button";
+import { rtlMirrorClass } from "~/client/ui/classes";
+import { clearCircleInviteAfterSignIn, markCircleInviteAfterSignIn } from "../stored-invite";
+
+async function loadSignUpForm() {
+  const [{ SignUpForm }] = await Promise.all([
+    import("~/client/features/auth/sign-up-form"),
+    loadTexts(["auth"]),
+  ]);
+  return SignUpForm;
+}
+
+interface VisitorActionsProps {
+  circleInvite: { token: string; invitedEmail: string };
+  isSigningUp: boolean;
+  onSignUp: (isSigningUp: boolean) => void;
+}
+
+/** How somebody who isn't signed in gets an account to join with. */
+export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorActionsProps) {
+  const { t } = useTranslation("circle");
+  const signUpRef = useRef<HTMLButtonElement>(null);
+  const SignUpForm = useOnDemand({ isWanted: isSigningUp, load: loadSignUpForm, onFailure: goBack });
+
+  function signUp() {
+    markCircleInviteAfterSignIn();
+    onSignUp(true);
+  }
+
+  function goBack() {
+    clearCircleInviteAfterSignIn();
+    flushSync(() => onSignUp(false));
+    signUpRef.current?.focus();
+  }
+
+  if (isSigningUp && SignUpForm) {
+    return (
+      <>
+        <SignUpForm circleInvite={circleInvite} />
+        <Button variant="link" className="h-auto self-center p-0" onClick={goBack}>
+          <ArrowLeft aria-hidden className={rtlMirrorClass} />
+          {t("join.back")}
+        </Button>
+      </>
+    );
+  }
+  return (
+    <div className="flex flex-col gap-3">
+      <Button ref={signUpRef} size="lg" className="w-full" busy={isSigningUp} onClick={signUp}>
+        {t("join.createAccount")}
+      </Button>
+      <Button asChild variant="outline" size="lg" className="w-full" onClick={markCircleInviteAfterSignIn}>
+        <Link to={authRoutes.login} search={{ redirect: circleJoinPath }}>
+          {t("join.haveAccount")}
+        </Link>
+      </Button>
+    </div>
+  );
+}

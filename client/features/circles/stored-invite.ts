@@ -1,0 +1,67 @@
+import { z } from "zod";
+import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
+import { circleJoinPath } from "~/client/features/auth/landing";
+import { appHostKind } from "~/client/stores/host";
+import { onUserLeft } from "~/client/stores/session";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
+
+/* The invite whose link opened this tab. It waits here until its circle is joined. */
+
+const storageKey = "orvik.circle-invite";
+const tokenParameter = "t";
+const tokenMaxLength = 128;
+
+const inviteTokenSchema = z.string().trim().min(1).max(tokenMaxLength);
+const storedInviteSchema = z.object({
+  token: inviteTokenSchema,
+  /** The user has left to sign in, and joins as soon as they have. */
+  afterSignIn: z.boolean(),
+});
+export type StoredCircleInvite = z.infer<typeof storedInviteSchema>;
+
+export function readStoredCircleInvite(): StoredCircleInvite | null {
+  try {
+    return storedInviteSchema.parse(JSON.parse(readSessionValue(storageKey) ?? "null"));
+  } catch {
+    return null;
+  }
+}
+
+const writeStoredCircleInvite = (invite: StoredCircleInvite) =>
+  writeSessionValue(storageKey, JSON.stringify(invite));
+
+export const clearStoredCircleInvite = () => removeSessionValue(storageKey);
+
+export const isCircleInviteAfterSignIn = () => readStoredCircleInvite()?.afterSignIn === true;
+export const markCircleInviteAfterSignIn = () => setAfterSignIn(true);
+export const clearCircleInviteAfterSignIn = () => setAfterSignIn(false);
+
+function setAfterSignIn(afterSignIn: boolean): void {
+  const invite = readStoredCircleInvite();
+  if (invite) writeStoredCircleInvite({ ...invite, afterSignIn });
+}
+
+// Whoever goes to sign in as somebody else takes the invite along.
+onUserLeft(() => {
+  if (!isCircleInviteAfterSignIn()) clearStoredCircleInvite();
+});
+
+/** Takes an invite's token out of the address, where the history would keep it. Runs before the router exists. */
+export function takeInviteTokenFromUrl({ href, replace }: PageAddress = pageAddress()): void {
+  const address = new URL(href);
+  const isWebPage = /^https?:$/.test(address.protocol);
+  if (!isWebPage || withoutTrailingSlash(address.pathname) !== circleJoinPath) return;
+
+  const fragment = new URLSearchParams(address.hash.slice(1));
+  const tokens = fragment.getAll(tokenParameter);
+  if (tokens.length === 0) return;
+  fragment.delete(tokenParameter);
+  address.hash = fragment.toString();
+  replace(address.href);
+
+  if (appHostKind(address.hostname) !== "chat") return;
+  // Two tokens may be an attempt to slip one past the other, so neither counts.
+  const token = inviteTokenSchema.safeParse(tokens.length === 1 ? tokens[0] : null).data;
+  if (token) writeStoredCircleInvite({ token, afterSignIn: false });
+  else clearStoredCircleInvite();
+}

@@ -1,0 +1,195 @@
+import { expect, type Page } from "@playwright/test";
+import { cast, type Person } from "~/service/sample/cast";
+import { alert, button, enterAs, expectInOrder, heading, test } from "./journey";
+import { latestMail, newcomer, type TestService, timesAsked } from "./service";
+
+const previewPath = "/v1/circle/invites/preview";
+const acceptPath = "/v1/circle/invites/accept";
+
+/** Somebody in a browser of their own who lets others into their circle. */
+async function openOwner(page: Page, service: TestService, person: Person) {
+  const headers = { Authorization: `Bearer ${await enterAs(page, service, person)}` };
+  async function ask(method: string, path = "", data?: object) {
+    const answer = await page.request.fetch(`${service.url}/v1/circle${path}`, { method, headers, data });
+    expect(answer.ok(), await answer.text()).toBe(true);
+    return answer.status() === 204 ? {} : answer.json();
+  }
+  return {
+    ask,
+    /** Gives the invite with the link of its mail. */
+    async invite(email: string) {
+      const { id } = await ask("POST", "/invites", { email, preset: "assistant" });
+      return { id, link: latestMail(service, email).link ?? "" };
+    },
+  };
+}
+
+async function signIn(page: Page, email: string, password: string) {
+  await page.getByLabel("Email").fill(email);
+  await page.getByLabel("Password", { exact: true }).fill(password);
+  await page.keyboard.press("Enter");
+}
+
+const joinButton = (page: Page) => button(page, /^Join .+'s circle$/);
+const inCircleOf = (page: Page, { name }: Person) => page.getByText(`In ${name}'s circle · Assistant`);
+
+test("somebody new sees what they will be able to do, makes an account and arrives in the circle", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const owner = await openOwner(elsewhere, service, cast.maya);
+  await page.goto((await owner.invite(newcomer.email)).link);
+  await expect(page).toHaveURL("/circle/join");
+  await expect(page.getByText(/Maya Haddad.+maya.haddad@example.com.+ as Assistant/)).toBeVisible();
+  await expect(page.getByRole("listitem")).toHaveText([
+    /^CalendarPrepare/,
+    /^Tasks & renewalsPrepare/,
+    "MailPrepareDraft replies for them to send",
+    /^MessengersPrepare/,
+    /^ContactsPrepare/,
+    /^Needs youPrepare/,
+    /^Chat with ORVIKPrepare/,
+  ]);
+  await expectInOrder(page);
+
+  await button(page, "Create account").click();
+  await expect(page.getByLabel("Email")).toBeFocused();
+  await page.keyboard.type("somebody.else@example.com");
+  await page.getByLabel("Password", { exact: true }).fill(newcomer.password);
+  await page.getByLabel("Confirm password").fill(newcomer.password);
+  await page.getByRole("checkbox").check();
+  await button(page, "Create account").click();
+  await expect(alert(page, "This invite was sent to n•••@example.com.")).toBeVisible();
+  await expectInOrder(page);
+  await page.getByLabel("Email").fill(newcomer.email);
+  await page.keyboard.press("Enter");
+
+  await expect(heading(page, "Confirm your email")).toBeVisible();
+  await page.keyboard.type(latestMail(service, newcomer.email).code ?? "");
+  await page.keyboard.press("Enter");
+  await page.getByRole("link", { name: "Continue" }).click();
+  await page.getByLabel("Name").fill("Nour");
+  await page.keyboard.press("Enter");
+  await button(page, "Let's go").click();
+  await expect(inCircleOf(page, cast.maya)).toBeVisible();
+  expect((await owner.ask("GET")).members).toContainEqual(expect.objectContaining({ name: "Nour" }));
+});
+
+test("somebody new comes by Google, accepts the terms on the way and arrives in the circle", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const owner = await openOwner(elsewhere, service, cast.maya);
+  await page.goto((await owner.invite(cast.yusuf.email)).link);
+  await button(page, "Create account").click();
+  await button(page, "Create account with Google").click();
+  await page.getByRole("button", { name: cast.yusuf.email }).click();
+  await page.getByRole("checkbox").check();
+  await button(page, "Continue").click();
+  await expect(inCircleOf(page, cast.maya)).toBeVisible();
+});
+
+test("the wrong account is told which one is invited, and the right one joins by signing in", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const owner = await openOwner(elsewhere, service, cast.lina);
+  await enterAs(page, service, cast.omar);
+  await page.goto((await owner.invite(cast.maya.email)).link);
+  await joinButton(page).click();
+  await expect(alert(page, `This invite was sent to ${cast.maya.email}.`)).toBeVisible();
+  await expectInOrder(page);
+  await button(page, "Sign in with another account").click();
+  await signIn(page, cast.maya.email, service.samplePerson.password);
+  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+});
+
+test("nobody joins who didn't want to: not later, and not by a sign-in that has nothing to do with it", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const owner = await openOwner(elsewhere, service, cast.lina);
+  const { link } = await owner.invite(cast.maya.email);
+  await page.goto(link);
+  await button(page, "Create account").click();
+  await button(page, "Back").click();
+  await expect(button(page, "Create account")).toBeFocused();
+  await page.getByRole("link", { name: "I already have an account" }).click();
+  // They haven't, and need no code to make one.
+  await page.getByRole("link", { name: "Create one" }).click();
+  await expect(button(page, "Create account")).toBeVisible();
+  await page.goto("/auth/login");
+  await signIn(page, cast.maya.email, service.samplePerson.password);
+  await expect(page).toHaveURL("/chat");
+
+  await page.goto(link);
+  await page.getByRole("link", { name: "Not now" }).click();
+  await expect(page).toHaveURL("/chat");
+  expect(timesAsked(service, acceptPath)).toBe(0);
+  await page.goBack();
+  await joinButton(page).click();
+  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+});
+
+test("a link that leads nowhere says what to do instead", async ({ page, elsewhere, service }) => {
+  const owner = await openOwner(elsewhere, service, cast.lina);
+  const { id, link: replaced } = await owner.invite(cast.maya.email);
+  await owner.ask("POST", `/invites/${id}/resend`);
+  const cancelled = await owner.invite(cast.omar.email);
+  await owner.ask("DELETE", `/invites/${cancelled.id}`);
+  const own = await owner.invite(newcomer.email);
+  const used = latestMail(service, cast.maya.email).link ?? "";
+  await enterAs(page, service, cast.maya);
+  await page.goto(used);
+  await joinButton(page).click();
+  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+
+  async function expectCard(title: string, advice: string) {
+    await expect(heading(page, title)).toBeFocused();
+    await expect(page.getByText(advice).last()).toBeVisible();
+    await expect(page.getByRole("link", { name: "Go to ORVIK" })).toBeVisible();
+  }
+  for (const link of [replaced, cancelled.link, used]) {
+    await page.goto(link);
+    await expectCard(
+      "This invite link no longer works.",
+      "Ask the person who invited you to send a new one.",
+    );
+  }
+  await expectInOrder(page);
+  await page.reload();
+  await expectCard("This invite didn't open", "Open the link from the invite email again");
+
+  await enterAs(page, service, cast.lina);
+  await page.goto(own.link);
+  await joinButton(page).click();
+  await expectCard("This is your own circle", "it only works with their address");
+  service.controls.advanceClock(8 * 24 * 60 * 60 * 1000);
+  // Into the same tab, where only the fragment changes.
+  await page.evaluate((link) => location.assign(link), own.link);
+  await expectCard("This invite has expired.", "Ask the person who invited you to send a new one.");
+});
+
+test("a service that doesn't answer costs nobody their invite", async ({ page, elsewhere, service }) => {
+  const owner = await openOwner(elsewhere, service, cast.lina);
+  await enterAs(page, service, cast.maya);
+  const isDown = { kind: "refuse", status: 503 } as const;
+  service.controls.fail({ path: "/v1/auth/web/refresh", how: isDown });
+  service.controls.fail({ path: previewPath, how: isDown });
+  await page.goto((await owner.invite(cast.maya.email)).link);
+  await expect(heading(page, "Couldn't open this invite")).toBeVisible();
+  await expect(page.getByText("Service unavailable.").last()).toBeVisible();
+  await expectInOrder(page);
+  await button(page, "Try again").click();
+
+  // The circle is joined, but the answer gets lost.
+  service.controls.fail({ path: acceptPath, how: { kind: "cut-body" } });
+  await joinButton(page).click();
+  await expect(page.getByRole("alert")).toBeVisible();
+  await joinButton(page).click();
+  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+});

@@ -1,0 +1,61 @@
+import type { Page } from "@playwright/test";
+import { button } from "../journey";
+import type { Picture } from "../photograph";
+
+const grants = {
+  calendar: "send",
+  tasks: "prepare",
+  mail: "prepare",
+  messengers: "view",
+  contacts: "prepare",
+  memory: "view",
+  needs_you: "prepare",
+  chat: "prepare",
+};
+const invite = {
+  owner: {
+    name: "Maximiliane von Wallerstein-Hohenfels",
+    email: "maximiliane.wallerstein@verwaltung.stadtwerke.example.com",
+  },
+  preset: "custom",
+  grants,
+  email_masked: "a•••n@verwaltung.stadtwerke.example.com",
+  expires_at: "2026-10-21T10:20:00+04:00",
+};
+
+/** Opens an invite of somebody with a long name, as a visitor or signed in. */
+async function openInvite(page: Page, isVisitor = false) {
+  if (isVisitor) await page.context().clearCookies();
+  await page.route("**/v1/circle/invites/preview", (route) => route.fulfill({ json: invite }));
+  await page.reload();
+  await page.getByRole("listitem").first().waitFor();
+}
+
+const address = "/circle/join#t=picture";
+
+export default [
+  { name: "invite", address, steps: (page) => openInvite(page, true) },
+  {
+    name: "sign-up",
+    address,
+    async steps(page, text) {
+      await openInvite(page, true);
+      await button(page, text("circle:join.createAccount")).click();
+      await page.getByLabel(text("auth:signup.emailLabel")).waitFor();
+    },
+  },
+  {
+    name: "wrong-account",
+    address,
+    async steps(page, text, { controls }) {
+      await openInvite(page);
+      controls.fail({
+        path: "/v1/circle/invites/accept",
+        how: { kind: "refuse", status: 403, code: "circle_invite_email_mismatch" },
+      });
+      await page.locator("[data-slot=button]").first().click();
+      await button(page, text("circle:join.failure.useAnotherAccount")).waitFor();
+    },
+  },
+  { name: "dead-invite", address },
+] satisfies Picture[];
