@@ -4,7 +4,7 @@ import type { Translate } from "~/client/i18n/use-translation";
 import type { CircleAccess } from "~/client/shared/circle/access";
 import { presetGrants } from "~/client/shared/circle/levels";
 import type { PendingApproval } from "../chat-records";
-import { orderArguments, revealHidden } from "./arguments";
+import { orderArguments } from "./arguments";
 import { changesData, isOwnersCall, toolActionLabel, untrustedNoteKey } from "./rules";
 
 beforeAll(() => loadTexts(["chat"]));
@@ -60,20 +60,12 @@ test("arguments begin with those that say whom the call is aimed at", () => {
   ]);
 });
 
-test("characters that hide are seen, by code point", () => {
-  expect(revealHidden("a\u202Ecod.exe 😀\u{E0041}")).toEqual([
-    "a",
-    { code: "U+202E" },
-    "cod.exe 😀",
-    { code: "U+E0041" },
-  ]);
-});
-
 test.each([
   ["gmail_send", "Send email (Gmail)"],
   ["fetchURL", "Fetch url"],
   ["github_create_issue", "Github create issue"],
   ["constructor", "Constructor"],
+  ["pay\u202Eyap", "Pay[U+202E]yap"],
   ["", "Unknown action"],
 ])("%j is named %s", (toolName, name) => {
   expect(toolActionLabel(toolName, t).name).toBe(name);

@@ -36,23 +36,3 @@ const singulars = (word: string): string[] => [
 
 const argumentText = (value: unknown): string =>
   typeof value === "string" ? value : (JSON.stringify(value) ?? String(value));
-
-/** Characters that change how a text reads without being seen. */
-const hiddenCharacter =
-  /[\u202A-\u202E\u2066-\u2069\u200E\u200F\u061C\u200B\u2060-\u2064\uFEFF\u00AD\u180E\u{E0000}-\u{E007F}]/u;
-
-export const hasHiddenCharacters = (text: string): boolean => hiddenCharacter.test(text);
-
-/** A text in which hidden characters are seen: each by its code, between the runs of ordinary text. */
-export function revealHidden(text: string): (string | { code: string })[] {
-  const runs: (string | { code: string })[] = [];
-  for (const character of text) {
-    const last = runs.at(-1);
-    if (hiddenCharacter.test(character)) {
-      const point = character.codePointAt(0) ?? 0;
-      runs.push({ code: `U+${point.toString(16).toUpperCase().padStart(4, "0")}` });
-    } else if (typeof last === "string") runs[runs.length - 1] = last + character;
-    else runs.push(character);
-  }
-  return runs;
-}

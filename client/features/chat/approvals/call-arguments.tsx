@@ -3,7 +3,8 @@ import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
-import { hasHiddenCharacters, orderArguments, revealHidden } from "./arguments";
+import { orderArguments } from "./arguments";
+import { hidesSomething, revealHidden } from "./reveal-hidden";
 
 const VISIBLE_ARGUMENT_ROWS = 6;
 const ARGUMENT_PREVIEW_CHARS = 200;
@@ -17,16 +18,16 @@ export function ApprovalArguments({ args }: { args: Readonly<Record<string, unkn
   if (rows.length === 0) return null;
   return (
     <div className="flex w-full flex-col items-start gap-2">
-      {rows.flat().some(hasHiddenCharacters) && (
+      {rows.flat().some(hidesSomething) && (
         <p className="flex items-center gap-2 text-danger-text text-subtitle">
           <TriangleAlert aria-hidden className="size-4 shrink-0" />
           {t("approval.hiddenCharactersWarning")}
         </p>
       )}
-      <dl className="grid w-full grid-cols-[minmax(6.5rem,auto)_1fr] gap-x-4 gap-y-1.5 text-sm max-sm:grid-cols-1">
+      <dl className="grid w-full grid-cols-[fit-content(11rem)_1fr] gap-x-4 gap-y-1.5 text-sm max-sm:grid-cols-1">
         {rows.slice(0, showsAll ? undefined : VISIBLE_ARGUMENT_ROWS).map(([name, text]) => (
           <div key={name} className="contents">
-            <dt className="wrap-anywhere font-mono text-faint text-xs leading-5.5">
+            <dt className="wrap-anywhere min-w-26 font-mono text-faint text-xs leading-5.5">
               <RevealedText text={name} />
             </dt>
             <dd className="min-w-0">
@@ -68,7 +69,7 @@ function ArgumentValue({ name, text }: { name: string; text: string }) {
         </section>
       ) : (
         <p className={look}>
-          <RevealedText text={`${text.slice(0, ARGUMENT_PREVIEW_CHARS)}…`} />
+          <RevealedText text={beginningOf(text)} />
         </p>
       )}
       <Button
@@ -83,6 +84,10 @@ function ArgumentValue({ name, text }: { name: string; text: string }) {
     </>
   );
 }
+
+/** Ends between characters, also where one has two halves. */
+const beginningOf = (text: string): string =>
+  `${text.slice(0, ARGUMENT_PREVIEW_CHARS).replace(/\p{Cs}$/u, "")}…`;
 
 /** A text that can't pretend to be another one. */
 function RevealedText({ text }: { text: string }) {

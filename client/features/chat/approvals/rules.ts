@@ -3,6 +3,7 @@ import type { Translate } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import type { PendingApproval } from "../chat-records";
 import { toolPrefixes, toolRows } from "../narration/tool-tables";
+import { revealInText } from "./reveal-hidden";
 import { toolActions } from "./tool-actions";
 
 /* Who decides */
@@ -46,7 +47,7 @@ interface ToolActionLabel {
 export function toolActionLabel(toolName: string, t: Translate<"chat">): ToolActionLabel {
   const [actionKey, providerKey] = (Object.hasOwn(toolActions, toolName) && toolActions[toolName]) || [];
   if (!actionKey) {
-    const title = humanizeToolName(toolName) || t("approval.unnamedTool");
+    const title = revealInText(humanizeToolName(toolName)) || t("approval.unnamedTool");
     return { title, provider: null, name: title };
   }
   const title = t(actionKey);
