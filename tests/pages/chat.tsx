@@ -62,13 +62,13 @@ function Chat({ sessionKey }: { sessionKey: string }) {
       </ul>
       <p role="status">{turnStatus(chat)}</p>
       <p data-testid="answer">{turn?.buffer}</p>
-      {turn?.park?.pending.map(({ toolCallId, toolName }) => (
-        <fieldset key={toolCallId} disabled={turn.park?.submitting}>
-          {toolName}
-          <button type="button" onClick={() => approve(sessionKey, { [toolCallId]: true })}>
+      {turn?.park?.pending.map((call) => (
+        <fieldset key={call.toolCallId} disabled={turn.park?.submitting}>
+          {call.toolName}
+          <button type="button" onClick={() => approve(sessionKey, [{ call, isAllowed: true }])}>
             Approve
           </button>
-          <button type="button" onClick={() => approve(sessionKey, { [toolCallId]: false })}>
+          <button type="button" onClick={() => approve(sessionKey, [{ call, isAllowed: false }])}>
             Decline
           </button>
         </fieldset>
@@ -141,7 +141,10 @@ const page = {
     const { send, retry, approve, ...state } = ChatStore.getState();
     const { messages, turn } = sessionOf(state, id);
     if (turn?.park && !turn.park.submitting) {
-      approve(id, Object.fromEntries(turn.park.pending.map(({ toolCallId }) => [toolCallId, true])));
+      approve(
+        id,
+        turn.park.pending.map((call) => ({ call, isAllowed: true })),
+      );
       return { what: "decided", text: "" };
     }
     const failed = messages.find(({ status }) => status === "failed");

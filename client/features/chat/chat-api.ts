@@ -5,7 +5,13 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { queryClient, refreshQueries } from "~/client/stores/query-cache";
-import { type ChatSuggestion, isDraftSession, parseSuggestions, runRecordSchema } from "./chat-records";
+import {
+  type CallDecision,
+  type ChatSuggestion,
+  isDraftSession,
+  parseSuggestions,
+  runRecordSchema,
+} from "./chat-records";
 
 const conversationsPath = "/v1/conversations";
 
@@ -201,13 +207,13 @@ export const { queryKey: conversationRunQueryKey, useQuery: useConversationRun }
   answer: runRecordSchema.nullable(),
 });
 
-/** Whether each call may go ahead, by its identifier. */
-export type ApprovalDecisions = Readonly<Record<string, boolean>>;
+const answersTo = (decisions: readonly CallDecision[]) =>
+  Object.fromEntries(decisions.map(({ call, isAllowed }) => [call.toolCallId, isAllowed]));
 
 export const { fetch: submitRunApprovals } = defineMutation({
   name: "submitRunApprovals",
-  path: ({ run }: { run: RunAddress; decisions: ApprovalDecisions }) => `${runPath(run)}/approvals`,
-  body: ({ decisions }) => decisions,
+  path: ({ run }: { run: RunAddress; decisions: readonly CallDecision[] }) => `${runPath(run)}/approvals`,
+  body: ({ decisions }) => answersTo(decisions),
   answer: z.unknown(),
 });
 
@@ -217,7 +223,7 @@ export const { fetch: fixFinding } = defineMutation({
   path: ({ runId, callId }: { runId: string; callId: string; finding: string; file: string | undefined }) =>
     apiPath`/v1/agent/runs/${runId}/approvals/${callId}/fix`,
   body: ({ finding, file }) => ({ finding, file }),
-  answer: z.unknown(),
+  answer: runRecordSchema,
 });
 
 export const { fetch: cancelRun } = defineMutation({
@@ -230,8 +236,9 @@ export const { fetch: cancelRun } = defineMutation({
 
 export const { useMutation: useDecideMemberRun } = defineMutation({
   name: "decideMemberRun",
-  path: ({ id }: { id: string; decisions: ApprovalDecisions }) => apiPath`/v1/conversations/${id}/approvals`,
-  body: ({ decisions }) => decisions,
+  path: ({ id }: { id: string; decisions: readonly CallDecision[] }) =>
+    apiPath`/v1/conversations/${id}/approvals`,
+  body: ({ decisions }) => answersTo(decisions),
   answer: z.unknown(),
   refreshes: [conversationsPath],
 });

@@ -107,7 +107,7 @@ export const parsePreSendFindings = (value: unknown): PreSendFinding[] =>
 
 export const argumentsSchema = z.record(z.string(), z.unknown());
 
-const pendingApprovalSchema = z.object({
+export const pendingApprovalSchema = z.object({
   toolCallId: z.string(),
   toolName: z.string(),
   args: argumentsSchema,
@@ -119,6 +119,10 @@ const pendingApprovalSchema = z.object({
 });
 /** A call that waits for the user's decision. */
 export type PendingApproval = z.infer<typeof pendingApprovalSchema>;
+
+/** The user's word on a call as they have read it. */
+export const callDecisionSchema = z.object({ call: pendingApprovalSchema, isAllowed: z.boolean() });
+export type CallDecision = z.infer<typeof callDecisionSchema>;
 
 /** The same as the service names it. */
 const pendingCallSchema = z.looseObject({
@@ -180,8 +184,6 @@ const parkSchema = z.object({
   errorCode: z.string().optional(),
   /** The calls that only the circle's owner may allow. */
   ownerDecides: z.array(z.string()).optional(),
-  /** The call whose finding is being fixed. */
-  fixingCallId: z.string().optional(),
 });
 /** What a run waits for. */
 export type RunPark = z.infer<typeof parkSchema>;

@@ -3,8 +3,9 @@ import { type CircleScope, currentCircleScope } from "~/client/api/circle-header
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { onUserLeft } from "~/client/stores/session";
-import { type ApprovalDecisions, knownHistoryLength, withdrawMessage } from "./chat-api";
+import { knownHistoryLength, withdrawMessage } from "./chat-api";
 import {
+  type CallDecision,
   type ChatAttachment,
   type ChatDraft,
   type ChatLocalMessage,
@@ -13,6 +14,7 @@ import {
   draftSessionPrefix,
   emptySession,
   isDraftSession,
+  type PendingApproval,
   resolveSessionKey,
   sessionOf,
   type UnsentSpeech,
@@ -37,9 +39,9 @@ interface ChatActions {
   /** Takes a failed message away, here and from the history. */
   discardMessage: (sessionKey: string, messageId: string) => void;
   /** Decides the calls on which the chat's run waits. */
-  approve: (sessionKey: string, decisions: ApprovalDecisions) => void;
-  /** Looks at once what the run waits for now. */
-  renewCalls: (sessionKey: string) => void;
+  approve: (sessionKey: string, decisions: readonly CallDecision[]) => void;
+  /** The calls have changed. */
+  renewCalls: (sessionKey: string, calls: readonly PendingApproval[]) => void;
   stop: (sessionKey: string) => void;
   /** Follows a run that another device began. */
   joinRun: (conversationId: string, question: string, runId: string) => void;
@@ -108,7 +110,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
       });
     },
     approve: (sessionKey, decisions) => askOfTurn({ sessionKey, decisions }),
-    renewCalls: (sessionKey) => askOfTurn({ sessionKey, isRenewal: true }),
+    renewCalls: (sessionKey, calls) => askOfTurn({ sessionKey, calls }),
     stop: (sessionKey) => askOfTurn({ sessionKey }),
     joinRun(conversationId, text, runId) {
       const { messages, turn } = sessionOf(get(), conversationId);

@@ -1,8 +1,7 @@
-import { Check, TriangleAlert, X } from "lucide-react";
+import { Check, type LucideIcon, TriangleAlert, X } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useReadable } from "~/client/shared/use-readable";
 import { Badge } from "~/client/ui/badge";
-import { Button } from "~/client/ui/button";
+import { Button, type ButtonProps } from "~/client/ui/button";
 import type { PendingApproval } from "../chat-records";
 import { PreSendFindings } from "../pre-send-findings";
 import type { FindingFixes } from "./approval-panel";
@@ -19,7 +18,10 @@ interface ApprovalCardProps {
   call: PendingApproval;
   /** As long as it isn't sent. */
   decision: boolean | undefined;
-  submitting: boolean;
+  /** Nothing can be decided at the moment. */
+  isLocked: boolean;
+  /** There is a button for all of them, too. */
+  isOneOfSeveral: boolean;
   /** Why only the circle's owner may allow the call. */
   ownersNote: string | undefined;
   fixes: FindingFixes | undefined;
@@ -31,28 +33,34 @@ interface ApprovalCardProps {
 export function ApprovalCard({
   call,
   decision,
-  submitting,
+  isLocked,
+  isOneOfSeveral,
   ownersNote,
   fixes,
   onAllow,
   onDecline,
 }: ApprovalCardProps) {
   const { t } = useTranslation("chat");
-  const isReadable = useReadable(call);
   const { title, provider, name } = toolActionLabel(call.toolName, t);
   const isFixing = fixes?.busyCallId === call.toolCallId;
   const canFix = fixes && decision === undefined && ownersNote === undefined;
   return (
-    <div className="flex flex-col items-start gap-3 py-3.5">
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend.
+    <div
+      role="group"
+      aria-label={name}
+      tabIndex={-1}
+      className="flex flex-col items-start gap-3 py-3.5 outline-none"
+    >
       <div className="flex w-full flex-wrap items-center gap-x-2.5 gap-y-1">
-        <h4 className="font-semibold">{title}</h4>
+        <h3 className="wrap-anywhere font-semibold">{title}</h3>
         {provider && (
           <Badge variant="outline" translate="no">
             {provider}
           </Badge>
         )}
         {changesData(call) && (
-          <p className="ms-auto flex items-center gap-1.5 text-feed-status-awaiting-text text-subtitle">
+          <p className="flex items-center gap-1.5 text-feed-status-awaiting-text text-subtitle sm:ms-auto">
             <TriangleAlert aria-hidden className="size-4 shrink-0" strokeWidth={1.75} />
             {t("approval.changesData")}
           </p>
@@ -68,38 +76,57 @@ export function ApprovalCard({
       <ApprovalArguments args={call.args} />
       <PreSendFindings
         findings={call.findings ?? []}
-        busy={submitting || isFixing}
+        isLocked={isLocked}
+        busy={isFixing}
         errorKey={fixes?.errorOf(call)}
         onFix={canFix ? (finding, file) => fixes.fix(call, finding, file) : undefined}
       />
-      {decision === undefined ? (
-        <div className="flex gap-2">
-          {!ownersNote && (
-            <Button
-              size="sm"
-              aria-disabled={submitting || isFixing || !isReadable}
-              aria-label={t("approval.approveCall", { tool: name })}
-              onClick={onAllow}
-            >
-              {t("approval.approve")}
-            </Button>
-          )}
-          <Button
-            size="sm"
+      <div className="flex gap-2">
+        {!ownersNote && decision !== false && (
+          <DecisionButton
+            variant={isOneOfSeveral ? "secondary" : "default"}
+            aria-disabled={isLocked || isFixing}
+            made={decision && { icon: Check, text: t("approval.approved") }}
+            aria-label={t("approval.approveCall", { tool: name })}
+            onClick={onAllow}
+          >
+            {t("approval.approve")}
+          </DecisionButton>
+        )}
+        {decision !== true && (
+          <DecisionButton
             variant="outline"
-            aria-disabled={submitting || !isReadable}
+            aria-disabled={isLocked}
+            made={decision === false && { icon: X, text: t("approval.denied") }}
             aria-label={t("approval.denyCall", { tool: name })}
             onClick={onDecline}
           >
             {t("approval.deny")}
-          </Button>
-        </div>
-      ) : (
-        <p className="flex items-center gap-1.5 text-muted text-sm">
-          {decision ? <Check aria-hidden className="size-4" /> : <X aria-hidden className="size-4" />}
-          {t(decision ? "approval.approved" : "approval.denied")}
-        </p>
-      )}
+          </DecisionButton>
+        )}
+      </div>
     </div>
+  );
+}
+
+interface DecisionButtonProps extends ButtonProps {
+  /** What is said once the decision is made. */
+  made: { icon: LucideIcon; text: string } | false | undefined;
+}
+
+/** Turns into the decision that it made, so that the focus stays. */
+function DecisionButton({ made, ...props }: DecisionButtonProps) {
+  if (!made) return <Button size="sm" {...props} />;
+  const { icon: Icon, text } = made;
+  return (
+    <Button
+      size="sm"
+      variant="ghost"
+      aria-disabled
+      className="gap-1.5 px-0 font-normal text-muted aria-disabled:not-aria-busy:opacity-100"
+    >
+      <Icon aria-hidden />
+      {text}
+    </Button>
   );
 }

@@ -1,10 +1,11 @@
 import { Hand } from "lucide-react";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useReadable } from "~/client/shared/use-readable";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
-import type { ApprovalDecisions } from "../chat-api";
-import type { PendingApproval, PreSendFinding } from "../chat-records";
+import type { CallDecision, PendingApproval, PreSendFinding } from "../chat-records";
+import { leaveToComposer } from "../composer/composer-field";
 import { ApprovalCard } from "./approval-card";
 import { ApprovalConfirmDialog } from "./approval-confirm-dialog";
 import { useApprovals } from "./use-approvals";
@@ -22,7 +23,7 @@ interface ApprovalPanelProps {
   pending: readonly PendingApproval[];
   submitting: boolean;
   errorKey?: TextKey | null | undefined;
-  onDecide: (decisions: ApprovalDecisions) => void;
+  onDecide: (decisions: CallDecision[]) => void;
   /** Says of a call why only the circle's owner may allow it. */
   ownersNote?: (call: PendingApproval) => string | undefined;
   /** The calls that were refused to the user. */
@@ -51,13 +52,17 @@ export function ApprovalPanel({
     isOwners: (call) => ownersNote(call) !== undefined,
     refusal: [errorKey, ...refusedCalls].filter(Boolean).join(" "),
   });
+  // A call that changes may move the buttons of all others.
+  const isLocked = !useReadable(pending) || submitting;
+  if (pending.length === 0) return null;
   return (
     <section
+      ref={leaveToComposer}
       aria-label={title}
       aria-busy={submitting}
       className="w-full overflow-hidden rounded-2xl bg-surface-raised ring-1 ring-feed-status-awaiting/45"
     >
-      <header className="flex flex-wrap items-baseline gap-x-2.5 border-border-default border-b bg-linear-to-b from-feed-status-awaiting-bg px-4 py-2.5">
+      <header className="relative isolate flex flex-wrap items-baseline gap-x-2.5 border-border-default border-b px-4 py-2.5 before:absolute before:inset-0 before:-z-1 before:bg-linear-to-b before:from-feed-status-awaiting-bg">
         <Hand
           aria-hidden
           className="size-4.5 shrink-0 self-center text-feed-status-awaiting"
@@ -72,7 +77,8 @@ export function ApprovalPanel({
             key={call.toolCallId}
             call={call}
             decision={approvals.decisionOn(call)}
-            submitting={submitting}
+            isLocked={isLocked}
+            isOneOfSeveral={approvals.canDecideAll}
             ownersNote={ownersNote(call)}
             fixes={fixes}
             onAllow={() => approvals.allow(call)}
@@ -86,12 +92,12 @@ export function ApprovalPanel({
             <>
               <Button
                 size="sm"
-                aria-disabled={submitting || fixes?.busyCallId !== undefined}
+                aria-disabled={isLocked || fixes?.busyCallId !== undefined}
                 onClick={approvals.allowAll}
               >
                 {t("approval.approveAll")}
               </Button>
-              <Button size="sm" variant="outline" aria-disabled={submitting} onClick={approvals.declineAll}>
+              <Button size="sm" variant="outline" aria-disabled={isLocked} onClick={approvals.declineAll}>
                 {t("approval.denyAll")}
               </Button>
             </>

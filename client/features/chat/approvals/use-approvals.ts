@@ -1,6 +1,5 @@
 import { useState } from "react";
-import type { ApprovalDecisions } from "../chat-api";
-import type { PendingApproval } from "../chat-records";
+import type { CallDecision, PendingApproval } from "../chat-records";
 import { changesData } from "./rules";
 
 interface ApprovalsInput {
@@ -8,7 +7,7 @@ interface ApprovalsInput {
   /** Whether only the circle's owner may allow a call. */
   isOwners: (call: PendingApproval) => boolean;
   /** Called once each call is decided that the user may decide. */
-  onDecide: (decisions: ApprovalDecisions) => void;
+  onDecide: (decisions: CallDecision[]) => void;
   /** Another one each time that decisions were refused. The user then decides again. */
   refusal: string;
 }
@@ -34,10 +33,7 @@ export function useApprovals({ pending, isOwners, onDecide, refusal }: Approvals
     setDecisions(made);
     setAsked([]);
     if (pending.some((call) => !made.has(call) && !isOwners(call))) return;
-    const answers = pending.flatMap((call) =>
-      made.has(call) ? [[call.toolCallId, made.get(call) === true]] : [],
-    );
-    onDecide(Object.fromEntries(answers));
+    onDecide(pending.flatMap((call) => (made.has(call) ? { call, isAllowed: made.get(call) === true } : [])));
   }
 
   /** What changes something outside asks once more. */

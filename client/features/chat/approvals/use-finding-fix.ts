@@ -2,32 +2,38 @@ import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { uploadMedia } from "~/client/api/upload";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { fixFinding } from "../chat-api";
-import type { PendingApproval, PreSendFinding } from "../chat-records";
+import { fixFinding, readRun } from "../chat-api";
+import { type PendingApproval, type PreSendFinding, parsePendingApprovals } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import type { FindingFixes } from "./approval-panel";
 
-/** Has findings mended in the user's own space. The run then tells what became of the call. */
+/** Has findings mended in the user's own space. The run tells what became of the call. */
 export function useFindingFix(sessionKey: string, runId: string | undefined): FindingFixes | undefined {
   const [busyCallId, setBusyCallId] = useState<string>();
   const [failure, setFailure] = useState<{ callId: string; errorKey: TextKey }>();
   if (runId === undefined) return undefined;
+  const run = { conversationId: sessionKey, runId, space: "own" } as const;
 
   async function fix(
     { toolCallId: callId }: PendingApproval,
     { id: finding }: PreSendFinding,
     picked?: File,
   ) {
-    if (busyCallId || runId === undefined) return;
+    if (busyCallId) return;
     setBusyCallId(callId);
     setFailure(undefined);
-    try {
+    const mend = async () => {
       const file = picked && (await uploadMedia({ file: picked }, { circle: "own" })).id;
-      await fixFinding({ runId, callId, finding, file }, { circle: "own" });
-    } catch (error) {
+      return fixFinding({ runId: run.runId, callId, finding, file }, { circle: "own" });
+    };
+    const record = await mend().catch((error) => {
       setFailure({ callId, errorKey: errorMessageKey(error) });
+      // Perhaps it is mended already.
+      return readRun(run, { circle: "own" }).catch(() => null);
+    });
+    if (record?.status === "awaiting_approval") {
+      ChatStore.getState().renewCalls(sessionKey, parsePendingApprovals(record.pending_approvals));
     }
-    ChatStore.getState().renewCalls(sessionKey);
     setBusyCallId(undefined);
   }
 

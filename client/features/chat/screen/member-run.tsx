@@ -7,14 +7,8 @@ import { queryClient } from "~/client/stores/query-cache";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import { ApprovalPanel } from "../approvals/approval-panel";
-import {
-  type ApprovalDecisions,
-  historyQueryKey,
-  useCancelMemberRun,
-  useConversationRun,
-  useDecideMemberRun,
-} from "../chat-api";
-import { parsePendingApprovals } from "../chat-records";
+import { historyQueryKey, useCancelMemberRun, useConversationRun, useDecideMemberRun } from "../chat-api";
+import { type CallDecision, parsePendingApprovals } from "../chat-records";
 import { endCodes } from "../turn/run-events";
 
 const MEMBER_RUN_POLL_MS = 5000;
@@ -27,7 +21,7 @@ interface MemberRunPanelProps {
 /** The owner's view of what a member's assistant does in the owner's space: to follow, to decide, to stop. */
 export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPanelProps) {
   const { t } = useTranslation("chat");
-  const { data: run } = useConversationRun(conversationId, {
+  const { data: run, refetch } = useConversationRun(conversationId, {
     query: { staleTime: 0, refetchInterval: MEMBER_RUN_POLL_MS, retry: false },
   });
   const { mutate: decide, isPending: submitting, error, reset } = useDecideMemberRun();
@@ -39,6 +33,12 @@ export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPa
     reset();
     void queryClient.invalidateQueries({ queryKey: historyQueryKey(conversationId) });
   }, [state, reset, conversationId]);
+
+  /** Calls that have changed since are to be read first. */
+  async function decideAsRead(decisions: CallDecision[]) {
+    const { data: current } = await refetch();
+    if (current === run) decide({ id: conversationId, decisions });
+  }
 
   const isActive = run && !endCodes.has(run.status);
   // The panel keeps its decisions by the calls themselves, so these stay the same until the run changes.
@@ -73,7 +73,7 @@ export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPa
             pending={pending}
             submitting={submitting}
             errorKey={error && (apiErrorKeyForCode(code) ?? "errors:common.unexpected")}
-            onDecide={(decisions: ApprovalDecisions) => decide({ id: conversationId, decisions })}
+            onDecide={decideAsRead}
           />
           <div className="flex justify-end">{stopButton}</div>
         </>

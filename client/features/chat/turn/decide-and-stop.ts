@@ -1,10 +1,17 @@
 import { z } from "zod";
-import { isApiError } from "~/client/api/errors";
+import { ApiError, isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
-import { type ApprovalDecisions, cancelRun, type RunAddress, submitRunApprovals } from "../chat-api";
-import type { RunPark } from "../chat-records";
+import { cancelRun, type RunAddress, readRun, submitRunApprovals } from "../chat-api";
+import {
+  type CallDecision,
+  callDecisionSchema,
+  type PendingApproval,
+  parsePendingApprovals,
+  pendingApprovalSchema,
+  type RunPark,
+} from "../chat-records";
 import { type Attempt, attemptOn, type ChatStoreHandle } from "./attempts";
-import { amendPark, goOn, stop, takeStopBack } from "./state-changes";
+import { amendPark, goOn, renewCalls, stop, takeStopBack } from "./state-changes";
 
 /** The run that works on the chat's message, as soon as it is known. */
 function currentRun(chat: Attempt): RunAddress | undefined {
@@ -15,12 +22,16 @@ function currentRun(chat: Attempt): RunAddress | undefined {
 }
 
 /** Sends decisions on the calls for which the run waits. */
-export async function submitApprovalDecisions(chat: Attempt, decisions: ApprovalDecisions): Promise<void> {
+export async function submitApprovalDecisions(
+  chat: Attempt,
+  decisions: readonly CallDecision[],
+): Promise<void> {
   const run = currentRun(chat);
   const park = chat.read().turn?.park;
-  if (!run || !park || park.submitting || (park.fixingCallId && decisions[park.fixingCallId])) return;
+  if (!run || !park || park.submitting) return;
   chat.change(amendPark(() => ({ submitting: true, errorCode: undefined })));
   try {
+    if (decisions.some(({ isAllowed }) => isAllowed)) await expectAsRead(chat, run, decisions);
     const headers = { "Idempotency-Key": decisionsKey(park, decisions) };
     await submitRunApprovals({ run, decisions }, { circle: run.space, headers });
     chat.change(goOn);
@@ -31,18 +42,32 @@ export async function submitApprovalDecisions(chat: Attempt, decisions: Approval
   chat.wake();
 }
 
+/** Only what the user has read may go ahead, and a call may have changed since. */
+async function expectAsRead(chat: Attempt, run: RunAddress, decisions: readonly CallDecision[]) {
+  const record = await readRun(run, { circle: run.space, signal: chat.signal });
+  if (record?.status !== "awaiting_approval") return;
+  const pending = parsePendingApprovals(record.pending_approvals);
+  chat.change(renewCalls(pending));
+  const calls = pending.map((call) => JSON.stringify(call));
+  const isAsRead = decisions.every(
+    ({ call, isAllowed }) => !isAllowed || calls.includes(JSON.stringify(call)),
+  );
+  if (!isAsRead) throw new ApiError(0, "Not as read", null, { code: "approval_changed" });
+}
+
 /** The same decisions are carried out once, however often they are sent. A changed mind is another matter. */
-function decisionsKey({ key, pending }: RunPark, decisions: ApprovalDecisions): string {
-  const answers = pending.map(({ toolCallId }) => Number(decisions[toolCallId] ?? 2));
+function decisionsKey({ key, pending }: RunPark, decisions: readonly CallDecision[]): string {
+  const wordOn = new Map(decisions.map(({ call, isAllowed }) => [call.toolCallId, Number(isAllowed)]));
+  const answers = pending.map(({ toolCallId }) => wordOn.get(toolCallId) ?? 2);
   return `${key}-${answers.join("")}`;
 }
 
 const afterRefusal =
-  (error: unknown, decisions: ApprovalDecisions) =>
+  (error: unknown, decisions: readonly CallDecision[]) =>
   ({ ownerDecides = [] }: RunPark): Partial<RunPark> => {
     const code = isApiError(error) ? error.code : "approval_failed";
     if (code !== "circle_not_allowed") return { submitting: false, errorCode: code };
-    const allowed = Object.keys(decisions).filter((id) => decisions[id]);
+    const allowed = decisions.flatMap(({ call, isAllowed }) => (isAllowed ? call.toolCallId : []));
     return { submitting: false, ownerDecides: [...new Set([...ownerDecides, ...allowed])] };
   };
 
@@ -71,20 +96,24 @@ export async function cancelStoppedRun(chat: Attempt): Promise<void> {
 
 const requestSchema = z.object({
   sessionKey: z.string(),
-  /** Left out to stop the turn. */
-  decisions: z.record(z.string(), z.boolean()).optional(),
-  isRenewal: z.boolean().optional(),
+  decisions: z.array(callDecisionSchema).optional(),
+  /** What the run waits for has changed. Without either of the two the turn is stopped. */
+  calls: z.array(pendingApprovalSchema).optional(),
 });
-type TurnRequest = z.infer<typeof requestSchema>;
+interface TurnRequest {
+  sessionKey: string;
+  decisions?: readonly CallDecision[] | undefined;
+  calls?: readonly PendingApproval[] | undefined;
+}
 
 /** What the user asks of a turn reaches it in whichever tab it goes on. */
 export function createTurnControls(store: ChatStoreHandle) {
   const tabs = new BroadcastChannel("orvik.chat");
 
-  function carryOut({ sessionKey, decisions, isRenewal }: TurnRequest): boolean {
+  function carryOut({ sessionKey, decisions, calls }: TurnRequest): boolean {
     const chat = attemptOn(store, sessionKey);
     if (!chat?.isDriving) return false;
-    if (isRenewal) chat.wake();
+    if (calls) chat.change(renewCalls(calls));
     else void (decisions ? submitApprovalDecisions(chat, decisions) : stopChatRun(chat));
     return true;
   }

@@ -125,11 +125,15 @@ export const park = (pending: readonly PendingApproval[], key: string): Change =
   changeTurn(() => ({ park: { key, pending: [...pending], submitting: false } }));
 
 /** What the run waits for may change. A call that is as it was stays the same object. */
-export const renewCalls = (pending: readonly PendingApproval[]): Change =>
-  amendPark((park) => {
-    const known = new Map(park.pending.map((call) => [JSON.stringify(call), call]));
-    return { pending: pending.map((call) => known.get(JSON.stringify(call)) ?? call) };
-  });
+export const renewCalls =
+  (calls: readonly PendingApproval[]): Change =>
+  (chat) => {
+    const before = chat.turn?.park?.pending ?? [];
+    const known = new Map(before.map((call) => [JSON.stringify(call), call]));
+    const pending = calls.map((call) => known.get(JSON.stringify(call)) ?? call);
+    const isSame = pending.length === before.length && pending.every((call, index) => call === before[index]);
+    return isSame ? chat : amendPark(() => ({ pending }))(chat);
+  };
 
 export const amendPark = (change: (park: RunPark) => Partial<RunPark>): Change =>
   changeTurn(({ park }) => ({ park: park && { ...park, ...change(park) } }));
