@@ -15,6 +15,14 @@ export const formatShortDate = (moment: string): string =>
 export const formatShortDateTime = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short", hour: "2-digit", minute: "2-digit" });
 
+/** A moment's time, as one writes it here. What is no moment stays as it is. */
+export const formatTime = (moment: string): string =>
+  formatMoment(moment, { hour: "2-digit", minute: "2-digit" });
+
+/** A moment's time with the day of the week. What is no moment stays as it is. */
+export const formatWeekdayTime = (moment: string): string =>
+  formatMoment(moment, { weekday: "short", hour: "2-digit", minute: "2-digit" });
+
 /** A date of the calendar, such as "14 Oct" for "2026-10-14". What is no date stays as it is. */
 export const formatCalendarDate = (date: string): string =>
   formatMoment(date, { day: "numeric", month: "short", timeZone: "UTC" });
@@ -22,6 +30,22 @@ export const formatCalendarDate = (date: string): string =>
 /** A date of the calendar with its day of the week, such as "Wed 14 Oct". */
 export const formatCalendarDay = (date: string): string =>
   formatMoment(date, { weekday: "short", day: "numeric", month: "short", timeZone: "UTC" });
+
+/** A whole number. */
+export const formatNumber = (value: number): string =>
+  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);
+
+/** A moment's time on a clock of 24 hours, such as "9:05". Empty for what is no moment. */
+export function formatClock(moment: string): string {
+  const date = new Date(moment);
+  if (Number.isNaN(date.getTime())) return "";
+  const clock = new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), {
+    hour: "2-digit",
+    minute: "2-digit",
+    hourCycle: "h23",
+  });
+  return clock.format(date).replace(/^[0٠۰](?=\p{Nd})/u, "");
+}
 
 /** Whole amounts have no decimals. */
 export const formatMoney = (value: number, currency: string): string =>

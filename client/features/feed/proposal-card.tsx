@@ -1,7 +1,15 @@
+import { MeetingPrepCard } from "./meeting/meeting-prep-card";
+import { readMeetingPrep } from "./meeting/prep";
 import { ProposalCardItem } from "./proposal/proposal-card-item";
 import type { Proposal } from "./proposals-api";
+import { TravelCard } from "./travel/travel-card";
+import { readTrip } from "./travel/trip";
 
 /** A card that waits for the user, in the form that its kind asks for. */
 export function ProposalCard({ proposal }: { proposal: Proposal }) {
+  const trip = readTrip(proposal);
+  if (trip) return <TravelCard proposal={proposal} trip={trip} />;
+  const prep = readMeetingPrep(proposal);
+  if (prep) return <MeetingPrepCard proposal={proposal} prep={prep} />;
   return <ProposalCardItem proposal={proposal} />;
 }

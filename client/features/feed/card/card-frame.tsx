@@ -1,7 +1,7 @@
-import type { LucideIcon } from "lucide-react";
-import type { ComponentProps, ReactNode } from "react";
+import { ChevronRight, type LucideIcon } from "lucide-react";
+import type { ComponentProps, ComponentType, ReactNode, SVGProps } from "react";
 import { Button, type ButtonProps } from "~/client/ui/button";
-import { mergeClasses } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { ProgressRing, type RingState } from "./progress-ring";
 
@@ -167,19 +167,41 @@ export function LeavesInYourName({ caption, children, className }: LeavesInYourN
   );
 }
 
+/** An icon of the set, or the logo of a service. */
+type IconType = ComponentType<SVGProps<SVGSVGElement>>;
+
 interface FactLineProps {
-  icon: LucideIcon;
+  icon: IconType;
   children: ReactNode;
   after?: ReactNode;
+  /** Makes the line a button that leads there. */
+  onOpen?: (() => void) | undefined;
 }
 
 /** Context, a promise, a file or a place, on a line of its own. */
-export function FactLine({ icon: Icon, children, after }: FactLineProps) {
-  return (
-    <span className="flex min-w-0 items-baseline gap-2 text-start text-subtitle leading-6">
+export function FactLine({ icon: Icon, children, after, onOpen }: FactLineProps) {
+  const line = (
+    <span className="flex min-w-0 flex-1 items-baseline gap-2 text-start text-subtitle leading-6">
       <Icon aria-hidden className="size-3.5 shrink-0 translate-y-0.5 text-faint" strokeWidth={1.75} />
       <span className="min-w-0 truncate">{children}</span>
       {after && <span className="shrink-0 text-faint text-xs">{after}</span>}
     </span>
+  );
+  if (!onOpen) return line;
+  return (
+    <button
+      type="button"
+      onClick={onOpen}
+      className={mergeClasses(
+        focusRingClass,
+        "group/fact flex w-full min-w-0 items-center gap-2 rounded-sm hover:text-accent",
+      )}
+    >
+      {line}
+      <ChevronRight
+        aria-hidden
+        className="size-3.5 shrink-0 text-faint opacity-70 group-hover/fact:opacity-100 rtl:-scale-x-100"
+      />
+    </button>
   );
 }

@@ -4,7 +4,6 @@ import {
   CalendarX,
   Check,
   ChevronDown,
-  ChevronRight,
   Handshake,
   History,
   Info,
@@ -69,7 +68,9 @@ export function InsightPanel({ insight, names, draft, task, linkOf }: InsightPan
           <ul>
             {context.map((row) => (
               <li key={`${row.kind} ${row.text}`}>
-                <InsightContextRow row={row} names={names} onOpen={linkOf(row)} />
+                <FactLine icon={contextIcons.get(row.kind) ?? Info} onOpen={linkOf(row)}>
+                  <IsolatedText text={row.text} names={names} />
+                </FactLine>
               </li>
             ))}
           </ul>
@@ -141,33 +142,5 @@ function InsightMessage({ text }: { text: string }) {
         {text}
       </blockquote>
     </>
-  );
-}
-
-interface InsightContextRowProps {
-  row: ContextRow;
-  names: readonly string[];
-  onOpen: (() => void) | undefined;
-}
-
-function InsightContextRow({ row, names, onOpen }: InsightContextRowProps) {
-  const line = (
-    <FactLine icon={contextIcons.get(row.kind) ?? Info}>
-      <IsolatedText text={row.text} names={names} />
-    </FactLine>
-  );
-  if (!onOpen) return line;
-  return (
-    <button
-      type="button"
-      onClick={onOpen}
-      className={mergeClasses(
-        focusRingClass,
-        "group/link flex w-full items-center gap-2 rounded-sm hover:text-accent",
-      )}
-    >
-      <span className="min-w-0 flex-1">{line}</span>
-      <ChevronRight aria-hidden className="size-4 shrink-0 text-faint rtl:-scale-x-100" />
-    </button>
   );
 }

@@ -1,3 +1,4 @@
+import { CarTaxiFront, type LucideIcon, MapIcon } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { CardActions, CardButton } from "../card/card-frame";
 import type { ProposalAction } from "../proposals-api";
@@ -26,7 +27,7 @@ export function ProposalActionRow({
     <CardActions>
       {runnable.map((index, place) => (
         <CardButton key={index} lead={place === 0} aria-disabled={busy} onClick={() => onRun(index)}>
-          {actions[index]?.label}
+          <ActionLabel {...actions[index]} />
         </CardButton>
       ))}
       {onAcknowledge && (
@@ -36,5 +37,23 @@ export function ProposalActionRow({
       )}
       {onEdit && <CardButton onClick={onEdit}>{t("proactivity.proposals.edit")}</CardButton>}
     </CardActions>
+  );
+}
+
+const linkIcons = new Map<string, LucideIcon>([
+  ["www.google.com", MapIcon],
+  ["maps.google.com", MapIcon],
+  ["app.careem.com", CarTaxiFront],
+  ["m.uber.com", CarTaxiFront],
+]);
+
+/** What opens a map or calls a ride has its sign. A host that only looks like a known one has none. */
+function ActionLabel({ label, url = "" }: Partial<ProposalAction>) {
+  const Icon = URL.canParse(url) ? linkIcons.get(new URL(url).host) : undefined;
+  return (
+    <>
+      {Icon && <Icon aria-hidden />}
+      {label}
+    </>
   );
 }

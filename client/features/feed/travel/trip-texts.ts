@@ -1,0 +1,35 @@
+import type { KeyIn } from "~/client/i18n/catalogue";
+import { formatNumber } from "~/client/i18n/formats";
+import type { Translate } from "~/client/i18n/use-translation";
+import type { TripLeg, TripPlace } from "./trip";
+
+type FeedTexts = Translate<"feed">;
+
+/** Home and office go by those names, whatever the user calls them. */
+export function placeName({ kind, name, title }: TripPlace, t: FeedTexts): string {
+  return kind === "home" || kind === "office" ? t(`proactivity.travel.${kind}`) : name || title;
+}
+
+const namedLines = new Map<string, KeyIn<"feed">>([
+  ["red", "proactivity.travel.line.red"],
+  ["green", "proactivity.travel.line.green"],
+]);
+
+/** What one gets on; empty for a walk. */
+export function legName({ mode, line }: TripLeg, t: FeedTexts): string {
+  const metroLine = mode === "metro" && namedLines.get(line);
+  if (metroLine) return t(metroLine);
+  const goesByMode = line === "" || mode === "tram" || mode === "monorail";
+  if (mode === "walk" || !goesByMode) return mode === "walk" ? "" : line;
+  return t(`proactivity.travel.leg.${mode}`);
+}
+
+/** A part of the way in full, such as "Metro Red Line · 12 min · Jafiliya → Al Quoz". */
+export function legLabel(leg: TripLeg, t: FeedTexts): string {
+  const mode = t(`proactivity.travel.leg.${leg.mode}`);
+  const name = legName(leg, t);
+  const stops = [leg.origin, leg.destination].filter(Boolean).join(" → ");
+  const ride = name === "" || name === mode ? mode : `${mode} ${name}`;
+  const minutes = t("proactivity.travel.minutes", { minutes: formatNumber(leg.minutes) });
+  return [ride, minutes, stops].filter(Boolean).join(" · ");
+}

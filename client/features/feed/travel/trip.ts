@@ -1,0 +1,59 @@
+import { z } from "zod";
+import { validItems } from "~/client/api/valid-items";
+import { BACK_TO_BACK_KIND, LEAVE_BY_KIND, type Proposal } from "../proposals-api";
+
+const text = z.string().catch("");
+const count = z.number().nonnegative().catch(0);
+
+const travelModes = ["taxi", "car", "public_transport"] as const;
+export type TravelMode = (typeof travelModes)[number];
+
+const legModes = ["walk", "bus", "tram", "metro", "monorail", "ferry", "other"] as const;
+export type LegMode = (typeof legModes)[number];
+
+const legSchema = z.object({
+  mode: z.enum(legModes).catch("other"),
+  line: text,
+  minutes: count,
+  origin: text,
+  destination: text,
+});
+export type TripLeg = z.infer<typeof legSchema>;
+
+const placeFields = { kind: text, name: text, title: text };
+export type TripPlace = z.infer<z.ZodObject<typeof placeFields>>;
+
+const tripSchema = z.object({
+  title: text,
+  /** When the meeting begins, and where it is. */
+  start: text,
+  location: text,
+  leave_at: text,
+  arrive_at: text,
+  late_minutes: count,
+  origin: z.object({ ...placeFields, at: text }),
+  destination: z.object(placeFields),
+  mode: z.enum(travelModes).catch("taxi"),
+  minutes: count,
+  /** No way was found, and a taxi is assumed. */
+  fallback: z.boolean().catch(false),
+  legs: z.unknown().transform((legs) => validItems(legs, legSchema)),
+  salik_gates: count,
+  /** In dirhams. */
+  fare_low: z.number().optional().catch(undefined),
+  fare_high: z.number().optional().catch(undefined),
+});
+
+/** The way to a meeting. */
+export type TripPlan = z.infer<typeof tripSchema>;
+
+export const readTrip = ({ kind, evidence }: Proposal): TripPlan | undefined =>
+  kind === LEAVE_BY_KIND || kind === BACK_TO_BACK_KIND ? tripSchema.safeParse(evidence.trip).data : undefined;
+
+/** What the way costs: gates on the road, or the middle of what a taxi may ask. */
+export function tripCost({ mode, salik_gates: gates, fare_low: low, fare_high: high }: TripPlan) {
+  if (mode === "car" && gates > 0) return { kind: "salik", gates } as const;
+  if (mode === "taxi" && low !== undefined && high !== undefined) {
+    return { kind: "fare", aed: (low + high) / 2 } as const;
+  }
+}
