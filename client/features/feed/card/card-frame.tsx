@@ -90,32 +90,39 @@ export function CardControl({ className, ...props }: ComponentProps<typeof IconB
   );
 }
 
-const lineClass = "text-start text-pretty wrap-anywhere";
+/* Words that come from elsewhere run in their own direction, and begin where the page's lines do. */
 
-export function CardTitle({ className, ...props }: ComponentProps<"h3">) {
+export function CardTitle({ className, children, ...props }: ComponentProps<"h3">) {
   return (
     <h3
       className={mergeClasses(
-        lineClass,
-        "mt-0.5 font-medium text-sm leading-[1.45] rtl:leading-relaxed",
+        "wrap-anywhere mt-0.5 text-pretty font-medium text-sm leading-[1.45] rtl:leading-relaxed",
         className,
       )}
       {...props}
-    />
+    >
+      <bdi>{children}</bdi>
+    </h3>
   );
 }
 
-export function CardText({ className, ...props }: ComponentProps<"p">) {
-  return <p className={mergeClasses(lineClass, "mt-1 text-muted text-subtitle", className)} {...props} />;
+export function CardText({ className, children, ...props }: ComponentProps<"p">) {
+  return (
+    <p
+      className={mergeClasses("wrap-anywhere mt-1 text-pretty text-muted text-subtitle", className)}
+      {...props}
+    >
+      <bdi>{children}</bdi>
+    </p>
+  );
 }
 
 /** Whom or what it is about, on one line. */
-export function CardAbout({ className, ...props }: ComponentProps<"p">) {
+export function CardAbout({ className, children, ...props }: ComponentProps<"p">) {
   return (
-    <p
-      className={mergeClasses("mt-1 truncate text-start text-faint text-xs rtl:leading-loose", className)}
-      {...props}
-    />
+    <p className={mergeClasses("mt-1 truncate text-faint text-xs rtl:leading-loose", className)} {...props}>
+      <bdi>{children}</bdi>
+    </p>
   );
 }
 

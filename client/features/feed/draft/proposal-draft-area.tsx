@@ -25,11 +25,8 @@ export function ProposalDraftArea({ card: { reply } }: ProposalDraftAreaProps) {
   const { t } = useTranslation("feed");
   return (
     <LeavesInYourName caption={t("proactivity.proposals.draftTo", { to: reply?.to ?? "" })}>
-      <p
-        dir="auto"
-        className="wrap-anywhere mt-0.5 whitespace-pre-wrap text-start text-subtitle leading-normal"
-      >
-        {reply?.body}
+      <p className="wrap-anywhere mt-0.5 whitespace-pre-wrap text-subtitle leading-normal">
+        <bdi>{reply?.body}</bdi>
       </p>
     </LeavesInYourName>
   );

@@ -14,12 +14,8 @@ export function ExplainedBody({ summary, ask, deadline, amount }: ExplainedSumma
   ].filter(Boolean);
   return (
     <>
-      <CardText dir="auto">{summary}</CardText>
-      {more.length > 0 && (
-        <CardAbout dir="auto" className="whitespace-normal">
-          {more.join(" · ")}
-        </CardAbout>
-      )}
+      <CardText>{summary}</CardText>
+      {more.length > 0 && <CardAbout className="whitespace-normal">{more.join(" · ")}</CardAbout>}
     </>
   );
 }

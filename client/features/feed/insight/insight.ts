@@ -16,7 +16,10 @@ const insightSchema = z.object({
   /** What the message asks for, and the message itself. */
   ask: maybeText,
   original: z.object({ text: filledText }).optional().catch(undefined),
-  context: z.unknown().transform((rows) => validItems(rows, contextRowSchema).slice(0, contextRowLimit)),
+  context: z
+    .unknown()
+    .optional()
+    .transform((rows) => validItems(rows, contextRowSchema).slice(0, contextRowLimit)),
   next_step: z.object({
     kind: z.string().catch(""),
     text: z.string().catch(""),

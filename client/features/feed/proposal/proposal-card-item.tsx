@@ -76,7 +76,7 @@ export function ProposalCardItem({ proposal }: { proposal: Proposal }) {
           <IsolatedText text={reason} names={names} />
         </CardText>
       )}
-      {!explained && !insight && about && <CardAbout dir="auto">{about}</CardAbout>}
+      {!explained && !insight && about && <CardAbout>{about}</CardAbout>}
       {proposal.by && (
         <CardAbout>
           <LastChangedBy kind="lastChanged" person={proposal.by} />

@@ -37,7 +37,10 @@ const tripSchema = z.object({
   minutes: count,
   /** No way was found, and a taxi is assumed. */
   fallback: z.boolean().catch(false),
-  legs: z.unknown().transform((legs) => validItems(legs, legSchema)),
+  legs: z
+    .unknown()
+    .optional()
+    .transform((legs) => validItems(legs, legSchema)),
   salik_gates: count,
   /** In dirhams. */
   fare_low: z.number().optional().catch(undefined),
