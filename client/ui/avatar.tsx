@@ -44,3 +44,13 @@ export function AvatarFallback({ className, ...props }: ComponentProps<typeof Av
     />
   );
 }
+
+/** The letters that stand for somebody without a picture. */
+export const nameInitials = (name: string): string =>
+  name
+    .trim()
+    .split(/\s+/)
+    .slice(0, 2)
+    .map(([initial = ""]) => initial)
+    .join("")
+    .toLocaleUpperCase();

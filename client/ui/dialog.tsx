@@ -1,6 +1,6 @@
 import { X } from "lucide-react";
 import { Dialog as DialogPrimitive } from "radix-ui";
-import type { ComponentProps, ReactNode } from "react";
+import { type ComponentProps, createContext, type ReactNode, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { mergeClasses } from "./classes";
@@ -57,6 +57,9 @@ interface DialogContentProps extends ComponentProps<typeof DialogPrimitive.Conte
   showCloseButton?: boolean;
 }
 
+/** The panel of the dialog that one is in, for what floats over a part of it. */
+export const DialogPanelContext = createContext<HTMLElement | null>(null);
+
 /** An empty panel, for what lays itself out from edge to edge. */
 export function DialogPanel({
   showCloseButton = true,
@@ -66,17 +69,19 @@ export function DialogPanel({
   ...props
 }: DialogContentProps) {
   const focusReturn = useFocusReturn(props);
+  const [panel, setPanel] = useState<HTMLElement | null>(null);
   return (
     <DialogPrimitive.Portal>
       <DialogPrimitive.Overlay data-slot="dialog-overlay" className={overlayClass} />
       <DialogPrimitive.Content
+        ref={setPanel}
         data-slot="dialog-content"
         onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
         className={mergeClasses(centredPanelClass, "max-w-dialog", className)}
         {...props}
         {...focusReturn}
       >
-        {children}
+        <DialogPanelContext value={panel}>{children}</DialogPanelContext>
         {showCloseButton && (
           <DialogClose asChild>
             <CloseButton className="absolute end-3 top-4.5 z-20" />

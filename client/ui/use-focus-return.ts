@@ -6,27 +6,28 @@ interface FocusHandlers {
 }
 
 /**
- * Hands the focus back when a dialog closes, whatever had opened it: to what had it before, or to the page's main part
- * when that has gone or is out of reach.
+ * Hands the focus back when a dialog closes, whatever had opened it: to what had it before, or when that has gone or is
+ * out of reach, to the nearest thing around it that takes the focus, such as a list, another dialog or the page's main part.
  */
 export function useFocusReturn({
   onOpenAutoFocus,
   onCloseAutoFocus,
 }: FocusHandlers): Required<FocusHandlers> {
-  const before = useRef<Element>(null);
+  const before = useRef<readonly HTMLElement[]>([]);
   return {
     onOpenAutoFocus(event) {
-      before.current = controlOf(document.activeElement);
+      before.current = withPlacesAround(controlOf(document.activeElement));
       onOpenAutoFocus?.(event);
     },
     onCloseAutoFocus(event) {
       onCloseAutoFocus?.(event);
-      const element = before.current;
       // Some browsers give a pressed button no focus. The dialog's trigger, if it has one, gets it then.
-      if (event.defaultPrevented || !(element instanceof HTMLElement) || element === document.body) return;
+      if (event.defaultPrevented || before.current.length === 0) return;
       event.preventDefault();
-      element.focus();
-      if (document.activeElement !== element) document.querySelector("main")?.focus();
+      for (const place of [...before.current, document.querySelector("main")]) {
+        place?.focus();
+        if (place?.contains(document.activeElement)) return;
+      }
     },
   };
 }
@@ -35,4 +36,10 @@ export function useFocusReturn({
 function controlOf(element: Element | null): Element | null {
   const menu = element?.closest("[role=menu]");
   return menu ? document.getElementById(menu.getAttribute("aria-labelledby") ?? "") : element;
+}
+
+function withPlacesAround(control: Element | null): HTMLElement[] {
+  if (!(control instanceof HTMLElement) || control === document.body) return [];
+  const around = control.parentElement?.closest("[tabindex]") ?? null;
+  return [control, ...withPlacesAround(around)];
 }

@@ -12,11 +12,12 @@ const grants = {
   needs_you: "prepare",
   chat: "prepare",
 };
+const longNamed = {
+  name: "Maximiliane von Wallerstein-Hohenfels",
+  email: "maximiliane.wallerstein@verwaltung.stadtwerke.example.com",
+};
 const invite = {
-  owner: {
-    name: "Maximiliane von Wallerstein-Hohenfels",
-    email: "maximiliane.wallerstein@verwaltung.stadtwerke.example.com",
-  },
+  owner: longNamed,
   preset: "custom",
   grants,
   email_masked: "a•••n@verwaltung.stadtwerke.example.com",
@@ -32,6 +33,21 @@ async function openInvite(page: Page, isVisitor = false) {
 }
 
 const address = "/circle/join#t=picture";
+
+/** Opens the owner's page, where the first member and the first invited person have long names. */
+async function openOwnersPage(page: Page) {
+  await page.route("**/v1/circle", async (route) => {
+    const response = await route.fetch();
+    const { members, invites, ...rest } = await response.json();
+    Object.assign(members[0], longNamed);
+    Object.assign(invites[0], { email: longNamed.email });
+    await route.fulfill({ response, json: { members, invites, ...rest } });
+  });
+  await page.reload();
+  await page.getByText(longNamed.name).first().waitFor();
+}
+
+const ownersPage = "/chat?settings=circle";
 
 export default [
   { name: "invite", address, steps: (page) => openInvite(page, true) },
@@ -58,4 +74,18 @@ export default [
     },
   },
   { name: "dead-invite", address },
+  { name: "owner", address: ownersPage, steps: openOwnersPage },
+  {
+    name: "new-invite",
+    address: ownersPage,
+    steps: (page, text) => button(page, text("circle:settings.inviteSomeone")).click(),
+  },
+  {
+    name: "access",
+    address: ownersPage,
+    async steps(page, text) {
+      await openOwnersPage(page);
+      await button(page, text("circle:members.changeLabel").replace("{{name}}", longNamed.name)).click();
+    },
+  },
 ] satisfies Picture[];

@@ -1,5 +1,5 @@
 import { ChevronRight } from "lucide-react";
-import { Avatar, AvatarFallback } from "~/client/ui/avatar";
+import { Avatar, AvatarFallback, nameInitials } from "~/client/ui/avatar";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 
@@ -50,12 +50,3 @@ export function CirclePickerRow({
     </button>
   );
 }
-
-const nameInitials = (name: string): string =>
-  name
-    .trim()
-    .split(/\s+/)
-    .slice(0, 2)
-    .map(([initial = ""]) => initial)
-    .join("")
-    .toLocaleUpperCase();

@@ -10,6 +10,7 @@ import {
   UsersRound,
 } from "lucide-react";
 import type { ComponentType } from "react";
+import { CircleSettings } from "~/client/features/circles/circle-settings";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleCapability } from "~/client/shared/circle/access";
 import { GeneralSettings } from "./general/general-settings";
@@ -29,7 +30,7 @@ export const settingsSections: Record<SettingsSection, SectionEntry> = {
   renewals: { icon: RotateCw, needs: "tasks.view" },
   security: { icon: ShieldCheck, panel: SecuritySettings },
   privacy: { icon: EyeOff, needs: "owner" },
-  circle: { icon: UsersRound, needs: "owner" },
+  circle: { icon: UsersRound, needs: "owner", panel: CircleSettings },
   appearance: { icon: Palette },
   notifications: { icon: Bell },
   experimental: { icon: FlaskConical },

@@ -46,7 +46,7 @@ export const presetGrants = (preset: CirclePreset): CircleGrants => ({ ...preset
 const accessLevelSchema = z.enum(ACCESS_LEVELS).catch("off");
 
 /** A level for each area. What is missing or unknown reads as off. */
-export const circleGrantsSchema: z.ZodType<CircleGrants> = z
+export const circleGrantsSchema: z.ZodType<CircleGrants, CircleGrants> = z
   .object({
     calendar: accessLevelSchema,
     tasks: accessLevelSchema,

@@ -1,5 +1,5 @@
 import { ArrowLeft } from "lucide-react";
-import { useEffect, useEffectEvent } from "react";
+import { Activity, useEffect, useEffectEvent } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
@@ -51,11 +51,12 @@ export function SettingsDialog() {
         </aside>
         <div className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12">
           <MemberNote access={access} />
-          {/* All panels stay, so that what one has typed survives a look at another section. */}
+          {/* All panels stay, so that what one has typed survives a look at another section. One that is shown again reads
+              what has grown old meanwhile. */}
           {visible.map((candidate) => (
-            <div key={candidate} hidden={candidate !== section}>
+            <Activity key={candidate} mode={candidate === section ? "visible" : "hidden"}>
               <SectionPanel section={candidate} />
-            </div>
+            </Activity>
           ))}
         </div>
       </DialogPanel>

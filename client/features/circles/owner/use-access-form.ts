@@ -1,0 +1,75 @@
+import { useEffect, useRef } from "react";
+import { useWatch } from "react-hook-form";
+import { errorMessageKey } from "~/client/api/error-texts";
+import { showFailure, showNotice } from "~/client/api/notices";
+import type { AccessLevel, CircleArea, CirclePreset } from "~/client/shared/circle/levels";
+import { useSubmission } from "~/client/shared/use-submission";
+import { useSchemaForm } from "~/client/ui/schema-form";
+import {
+  circleInviteSchema,
+  memberAccess,
+  memberAccessSchema,
+  newInvite,
+  withLevel,
+  withPreset,
+} from "../access-form";
+import type { CircleAccessChoice, CircleMember } from "../circle-api";
+
+export interface CircleAccessFormProps {
+  /** Whose access changes; nobody for an invite. */
+  member: CircleMember | undefined;
+  isOpen: boolean;
+  onClose: () => void;
+  save: (access: CircleAccessChoice & { email: string }) => Promise<unknown>;
+}
+
+/** The form of an invite or of a member's access, and what becomes of it once it is sent. */
+export function useCircleAccessForm({ member, isOpen, onClose, save }: CircleAccessFormProps) {
+  const { control, register, setValue, handleSubmit, formState } = useSchemaForm(
+    member ? memberAccessSchema : circleInviteSchema,
+    {
+      defaultValues: member ? { email: member.email ?? "", ...memberAccess(member) } : newInvite(),
+      check: "first-submit",
+    },
+  );
+  const [preset, grants] = useWatch({ control, name: ["preset", "grants"] });
+  const choice = { preset, grants };
+
+  // Whoever closes the form before the answer comes is told of a refusal by a notice.
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = isOpen;
+    return () => {
+      isShown.current = false;
+    };
+  }, [isOpen]);
+
+  const { submit, errorKey } = useSubmission(
+    save,
+    () => {
+      if (isShown.current) onClose();
+      return showNotice("success", member ? "circle:members.saved" : "circle:invite.sent");
+    },
+    (error) => {
+      if (isShown.current) return errorMessageKey(error);
+      void showFailure(error);
+      return null;
+    },
+  );
+
+  function choose(next: CircleAccessChoice) {
+    setValue("preset", next.preset, { shouldDirty: true });
+    setValue("grants", next.grants, { shouldDirty: true });
+  }
+
+  return {
+    ...choice,
+    choosePreset: (chosen: CirclePreset) => choose(withPreset(choice, chosen)),
+    chooseLevel: (area: CircleArea, level: AccessLevel) => choose(withLevel(choice, area, level)),
+    emailField: register("email"),
+    emailError: formState.errors.email,
+    isDirty: formState.isDirty,
+    submit: handleSubmit(submit),
+    errorKey,
+  };
+}
