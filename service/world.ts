@@ -19,6 +19,7 @@ import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
 import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
+import { createHearing } from "./media/hearing";
 import { sampleMedia } from "./media/sample";
 import { sampleMemories } from "./memory/sample";
 import { sampleChats } from "./messenger/sample";
@@ -73,6 +74,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mailedCodes: createMailedCodes(clock, limiter),
     changes,
     director: createDirector(),
+    hearing: createHearing(),
     once: createIdempotentAnswers(),
   };
 }

@@ -68,6 +68,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
     inviteCode: world.invites.current,
     /** Sets the assistant's pace, holds it and tells it what to answer. */
     assistant: world.director,
+    /** Says what the service makes out in the next recording. */
+    hear: world.hearing.plan,
     /** The mails to an address, the newest first. */
     mails: world.mailbox.to,
     /** A code that the account's authenticator app would show and that hasn't been used. */

@@ -6,18 +6,20 @@ import { quotaExceeded } from "~/service/core/refusal";
 import { readQuery } from "~/service/core/request";
 import { limitUpload, readUpload } from "~/service/core/upload";
 import type { World } from "~/service/world";
+import type { Heard } from "./hearing";
 
 export type MediaFile = {
   id: string;
   filename: string;
   mime: string;
   bytes: Uint8Array<ArrayBuffer>;
-  /** What is said in a recording. */
-  transcript?: string;
-};
+} & Heard;
 
 const mib = 1024 * 1024;
 const most = { fileBytes: 20 * mib, files: 500, bytes: 200 * mib };
+
+/** How long it takes to write down what is said. */
+const listeningMs = 900;
 
 const listQuery = z.strictObject({ limit: z.coerce.number().int().min(1).max(100).default(100) });
 
@@ -35,12 +37,14 @@ export function mediaRoutes(world: World) {
     const storedBytes = stored.reduce((sum, { bytes }) => sum + bytes.length, 0);
     if (stored.length >= most.files) throw quotaExceeded("media");
     if (storedBytes + file.size > most.bytes) throw quotaExceeded("media_bytes");
+    const heard = isRecording(file) && world.hearing.listen(c.var.account.language);
+    if (heard) await world.director.pause(listeningMs);
     const media = world.media.put(c.var.account.id, {
       id: randomUUID(),
       filename: file.name,
       mime: file.type || "application/octet-stream",
       bytes: new Uint8Array(await file.arrayBuffer()),
-      ...(isRecording(file) && { transcript: "Where does the Nasser kitchen stand?" }),
+      ...heard,
     });
     return c.json(recordOf(media), 201);
   });
@@ -66,6 +70,6 @@ export function mediaRoutes(world: World) {
 
 const isRecording = ({ type }: File) => /^(audio\/|video\/webm)/.test(type);
 
-function recordOf({ id, filename, mime, bytes, transcript }: MediaFile) {
-  return { id, filename, mime, size_bytes: bytes.length, transcript };
+function recordOf({ bytes, ...record }: MediaFile) {
+  return { ...record, size_bytes: bytes.length };
 }

@@ -1,4 +1,6 @@
 import { say, suggest, use } from "~/service/chat/beats";
+import { enterAsMaya } from "../journey";
+import { plugInMicrophone } from "../microphone";
 import type { Picture } from "../photograph";
 
 type Steps = NonNullable<Picture["steps"]>;
@@ -19,6 +21,19 @@ const ask =
     await page.getByPlaceholder(text("chat:composer.placeholder")).fill(question);
     await page.keyboard.press("Enter");
     await page.locator("[data-message]").nth(1).waitFor();
+  };
+
+/** Speaks for a few seconds, into a voice message or into the composer. */
+const speak =
+  (mode: "message" | "dictation"): Steps =>
+  async (page, text, service) => {
+    await plugInMicrophone(page);
+    const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+    const data = { voice_input_mode: mode };
+    await page.request.patch(`${service.url}/v1/me/preferences`, { headers, data });
+    await page.reload();
+    await page.getByRole("button", { name: text("voice:mic") }).click();
+    await page.getByText("0:07").waitFor();
   };
 
 export default [
@@ -45,4 +60,6 @@ export default [
       await ask("What is on tomorrow?")(page, text, service);
     },
   },
+  { name: "recording", address: "/chat", steps: speak("message") },
+  { name: "dictation", address: "/chat", steps: speak("dictation") },
 ] satisfies Picture[];

@@ -31,7 +31,6 @@ export function ChatOrb({ isListening }: ChatOrbProps) {
         )}
       >
         {canRenderShader && Shader && <Shader colours={colours} />}
-        <span className="orb-glass absolute inset-0 rounded-full" />
       </span>
     </span>
   );

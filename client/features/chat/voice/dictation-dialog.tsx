@@ -72,9 +72,7 @@ const DictationPanel = memo(
         <p className="text-lg">
           <RecordedTime readSeconds={voice.readSeconds} isRunning={isListening} />
         </p>
-        <DialogDescription className="mt-1 mb-5 min-h-[2lh] max-w-72 text-balance">
-          {t(hint)}
-        </DialogDescription>
+        <DialogDescription className="mt-1 mb-5 min-h-[2lh] text-pretty">{t(hint)}</DialogDescription>
         <p role="status" className="sr-only">
           {!isListening && t(phase === "limit" ? "orb.limitAnnouncement" : title)}
         </p>
