@@ -39,6 +39,10 @@ export function isRetryableStatus(status: number): boolean {
   return status === 408 || status === 429 || status >= 500;
 }
 
+/** Whether nobody knows what became of a request: it may have been carried out without an answer that says so. */
+export const isUnanswered = (error: unknown): boolean =>
+  isApiError(error) && (error.status === 0 || error.status >= 500);
+
 /** The service's own code of a failed answer: its code, else its problem type, else a title in snake_case. */
 export function errorCodeFromBody(body: unknown, status: number): string {
   const { code, type, title } = fieldsOf(body);

@@ -1,6 +1,6 @@
 import { QueryObserver } from "@tanstack/react-query";
 import { afterEach, expect, test } from "vitest";
-import { changeAnswers, queryClient, refreshQueries } from "./query-cache";
+import { changeAnswers, queryClient, refreshQueries, whenRenewed } from "./query-cache";
 
 afterEach(() => queryClient.clear());
 
@@ -68,4 +68,17 @@ test("a read that began before a change was kept doesn't undo it", async () => {
   await list.endRead();
   expect(list.shown()).toEqual(["b"]);
   expect(list.reads).toHaveLength(3);
+});
+
+test("an answer counts as renewed only when it was read after the last change", async () => {
+  let stored = "sent";
+  const list = showList(["/v1/proposals"], () => stored);
+  refreshQueries("/v1/proposals");
+  const known: unknown[] = [];
+  void whenRenewed("/v1/proposals").then(() => known.push(list.shown()));
+  stored = "done";
+  await list.endRead();
+  expect([list.shown(), known]).toEqual(["sent", []]);
+  await list.endRead();
+  expect(known).toEqual(["done"]);
 });

@@ -50,6 +50,29 @@ export async function whenRead(...paths: string[]): Promise<void> {
   }
 }
 
+const retryMs = 5_000;
+
+/** Waits until nothing that is cached of an API path is older than its last change, however long that takes. */
+export function whenRenewed(path: string): Promise<void> {
+  const predicate = ({ queryKey }: Query) => isAtOrBelow(path, queryKey);
+  const isOld = () => queryCache.findAll({ predicate }).some(({ state }) => state.isInvalidated);
+  return new Promise((resolve) => {
+    const retry = setInterval(() => {
+      void queryClient.refetchQueries({ predicate, type: "active", stale: true }, { cancelRefetch: false });
+    }, retryMs);
+    // Other events come before it is known whether a read was overtaken.
+    const stop = queryCache.subscribe(({ type }) => (type === "updated" || type === "removed") && check());
+    check();
+
+    function check() {
+      if (isOld()) return;
+      clearInterval(retry);
+      stop();
+      resolve();
+    }
+  });
+}
+
 /** A change of an answer, whatever its shape. Made twice it does no more than made once. */
 type AnswerChange = (answer: unknown) => unknown;
 

@@ -71,7 +71,7 @@ const unreadableAction = proposalActionSchema.parse({});
 export const PROPOSAL_STATES = ["new", "accepted", "done", "snoozed", "dismissed", "expired"] as const;
 export type ProposalState = (typeof PROPOSAL_STATES)[number];
 
-const proposalSchema = z.object({
+export const proposalSchema = z.object({
   id: z.string().min(1),
   kind: text,
   state: z.enum(PROPOSAL_STATES).optional().catch(undefined),

@@ -1,7 +1,9 @@
+import { useIsMutating } from "@tanstack/react-query";
+import { isUnanswered } from "~/client/api/errors";
 import { showNotice } from "~/client/api/notices";
 import type { PreSendFinding } from "~/client/features/chat/chat-records";
 import { isTextKey } from "~/client/i18n/i18n";
-import { whenRead } from "~/client/stores/query-cache";
+import { whenRead, whenRenewed } from "~/client/stores/query-cache";
 import {
   type AcceptEdits,
   DISMISS_REASON_OTHER,
@@ -11,6 +13,7 @@ import {
   useAcceptProposal,
   useDismissProposal,
   useSnoozeProposal,
+  useUndoProposal,
 } from "../proposals-api";
 import { readPreSendFindings, showProposalFailure } from "./proposal-errors";
 
@@ -21,41 +24,45 @@ interface Findings {
 }
 
 /**
- * A card stays busy until the lists have been read anew. Whatever became of a request whose answer was lost, the
- * card then shows it before it can be pressed again.
+ * For every change of a card: it is busy until the lists have been read anew. Where the answer was lost, that has to
+ * succeed, so that nobody sends a second time what may have gone out.
  */
 export const untilListsAreRead = {
   onError: showProposalFailure,
-  onSettled: () => whenRead(proposalsPath),
+  onSettled: (_: unknown, error: Error | null) =>
+    isUnanswered(error) ? whenRenewed(proposalsPath) : whenRead(proposalsPath),
 };
+
+/** Whether a change of a card is on its way, wherever on screen it began. */
+export const useIsProposalBusy = (proposalId: string): boolean =>
+  useIsMutating({ predicate: ({ state }) => Object(state.variables).proposalId === proposalId }) > 0;
 
 export type ProposalActions = ReturnType<typeof useProposalActions>;
 
 export function useProposalActions() {
-  const accepting = useAcceptProposal({ mutation: untilListsAreRead });
-  const dismissing = useDismissProposal({ mutation: untilListsAreRead });
-  const snoozing = useSnoozeProposal({ mutation: untilListsAreRead });
-
-  function putOff(proposalId: string, data: { preset: SnoozePreset } | { until: string }) {
-    snoozing.mutateAsync({ proposalId, data }).then(
-      () => showNotice("success", "feed:proactivity.proposals.snoozed"),
-      () => {},
-    );
-  }
+  const accepting = useAcceptProposal({
+    mutation: { ...untilListsAreRead, onSuccess: ({ outcome }) => showOutcome(outcome) },
+  });
+  const dismissing = useDismissProposal({
+    mutation: {
+      ...untilListsAreRead,
+      onSuccess: (_, { data }) =>
+        void ("note" in data && showNotice("success", "feed:proactivity.proposals.other.sent")),
+    },
+  });
+  const snoozing = useSnoozeProposal({
+    mutation: {
+      ...untilListsAreRead,
+      onSuccess: () => void showNotice("success", "feed:proactivity.proposals.snoozed"),
+    },
+  });
 
   return {
     /** Returns whether it was done. */
     async accept(id: string, action: number, edits?: AcceptEdits, findings?: Findings): Promise<boolean> {
       const seen = findings?.seen.length ? findings.seen : undefined;
       try {
-        const { outcome } = await accepting.mutateAsync({
-          proposalId: id,
-          data: { action, edits, findings_seen: seen },
-        });
-        if (outcome) {
-          const key = `feed:proactivity.proposals.outcome.${outcome}`;
-          void showNotice("success", isTextKey(key) ? key : "feed:proactivity.proposals.done.done");
-        }
+        await accepting.mutateAsync({ proposalId: id, data: { action, edits, findings_seen: seen } });
         return true;
       } catch (error) {
         const held = readPreSendFindings(error);
@@ -63,16 +70,29 @@ export function useProposalActions() {
         return false;
       }
     },
-    dismiss(id: string, reason: DismissReason) {
-      dismissing.mutate({ proposalId: id, data: { reason } });
-    },
-    async dismissWithNote(id: string, note: string): Promise<void> {
-      await dismissing.mutateAsync({ proposalId: id, data: { reason: DISMISS_REASON_OTHER, note } });
-      void showNotice("success", "feed:proactivity.proposals.other.sent");
-    },
-    snooze: (id: string, preset: SnoozePreset) => putOff(id, { preset }),
-    snoozeUntil: (id: string, until: string) => putOff(id, { until }),
-    /** The card of which something is on its way. */
-    busyId: [accepting, dismissing, snoozing].find(({ isPending }) => isPending)?.variables?.proposalId,
+    dismiss: (id: string, reason: DismissReason) => dismissing.mutate({ proposalId: id, data: { reason } }),
+    /** Rejects when the note didn't arrive. */
+    dismissWithNote: (id: string, note: string) =>
+      dismissing.mutateAsync({ proposalId: id, data: { reason: DISMISS_REASON_OTHER, note } }),
+    snooze: (id: string, preset: SnoozePreset) => snoozing.mutate({ proposalId: id, data: { preset } }),
+    snoozeUntil: (id: string, until: string) => snoozing.mutate({ proposalId: id, data: { until } }),
   };
+}
+
+/** Tells what was done, unless the user has seen it happen. */
+function showOutcome(outcome: string | undefined): void {
+  if (!outcome) return;
+  const key = `feed:proactivity.proposals.outcome.${outcome}`;
+  void showNotice("success", isTextKey(key) ? key : "feed:proactivity.proposals.done.done");
+}
+
+/** Takes back what was done, as long as the card offers it. */
+export function useUndoProposalAction() {
+  const { mutate } = useUndoProposal({
+    mutation: {
+      ...untilListsAreRead,
+      onSuccess: () => void showNotice("success", "feed:proactivity.proposals.undone"),
+    },
+  });
+  return (proposalId: string) => mutate({ proposalId });
 }

@@ -1,4 +1,5 @@
 import { useIsMutating, useMutation } from "@tanstack/react-query";
+import { currentCircleScope } from "~/client/api/circle-header";
 import { uploadMedia } from "~/client/api/upload";
 import type { PreSendFinding } from "~/client/features/chat/chat-records";
 import { fixProposal } from "../proposals-api";
@@ -16,10 +17,10 @@ export function useProposalFix(proposalId: string) {
   const { mutate } = useMutation({
     mutationKey,
     async mutationFn({ action, finding, file }: Fix) {
-      const media = file && (await uploadMedia({ file }));
-      return fixProposal({ proposalId, data: { action, finding: finding.id, file: media?.id } });
+      const space = { circle: currentCircleScope() };
+      const media = file && (await uploadMedia({ file }, space));
+      return fixProposal({ proposalId, data: { action, finding: finding.id, file: media?.id } }, space);
     },
-    networkMode: "always",
     ...untilListsAreRead,
   });
   return {

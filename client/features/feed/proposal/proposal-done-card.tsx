@@ -1,5 +1,4 @@
 import { useMe } from "~/client/api/me";
-import { showNotice } from "~/client/api/notices";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
@@ -13,8 +12,8 @@ import {
   preparedOutcomeKey,
   undoActionKind,
 } from "../outcome/done-labels";
-import { untilListsAreRead } from "../outcome/use-proposal-actions";
-import { type Proposal, useUndoProposal } from "../proposals-api";
+import { useIsProposalBusy, useUndoProposalAction } from "../outcome/use-proposal-actions";
+import type { Proposal } from "../proposals-api";
 import { cardNames, evidencePart, proposalAboutLine, textIn } from "./evidence";
 import { useCardLinks } from "./use-card-links";
 import { useProposalRights } from "./use-proposal-card";
@@ -25,19 +24,13 @@ export function ProposalDoneCard({ proposal }: { proposal: Proposal }) {
   const { title = "", evidence, feedback, undoable, source } = proposal;
   const rights = useProposalRights(source);
   const linkOf = useCardLinks();
-  const undo = useUndoProposal({ mutation: untilListsAreRead });
+  const undo = useUndoProposalAction();
+  const isBusy = useIsProposalBusy(proposal.id);
 
   const what = t(doneTextKey(proposal));
   const about = proposalAboutLine(evidence);
   const openKept = linkOf(textIn(evidencePart(evidencePart(evidence, "promise"), "kept").url));
   const canUndo = undoable && rights.canRun({ kind: undoActionKind(feedback), channel: undefined });
-
-  function takeBack() {
-    undo.mutate(
-      { proposalId: proposal.id },
-      { onSuccess: () => showNotice("success", "feed:proactivity.proposals.undone") },
-    );
-  }
 
   return (
     <DoneRow
@@ -47,7 +40,7 @@ export function ProposalDoneCard({ proposal }: { proposal: Proposal }) {
         <>
           {openKept && <CardButton onClick={openKept}>{t("proactivity.proposals.done.keptLink")}</CardButton>}
           {canUndo && (
-            <CardButton busy={undo.isPending} onClick={takeBack}>
+            <CardButton busy={isBusy} onClick={() => undo(proposal.id)}>
               {t("proactivity.proposals.undo")}
             </CardButton>
           )}

@@ -10,7 +10,7 @@ import { useOpenLink } from "~/client/shared/use-open-link";
 import { useReadable } from "~/client/shared/use-readable";
 import { keepTyped } from "~/client/stores/typed-values";
 import { orderInsightActions, readInsight } from "../insight/insight";
-import { useProposalActions } from "../outcome/use-proposal-actions";
+import { useIsProposalBusy, useProposalActions } from "../outcome/use-proposal-actions";
 import { useProposalFix } from "../outcome/use-proposal-fix";
 import { type AcceptEdits, BILL_KIND, type Proposal, type ProposalAction } from "../proposals-api";
 import { evidencePart, isPromiseDueToday } from "./evidence";
@@ -56,7 +56,7 @@ export function useProposalCard(proposal: Proposal) {
   const replyName = actionName(proposal, reply);
   const [edits, setEdits] = useReplyEdits(replyName);
   const [held = [], setHeld] = useHeldFindings(replyName);
-  const busy = proposalActions.busyId === id;
+  const busy = useIsProposalBusy(id);
 
   const runnable = orderInsightActions(
     insight,
