@@ -46,6 +46,7 @@ test("what was said waits in its chat until it has got through, and is sent ther
   await goElsewhere();
   assistant.letGo();
   await page.getByRole("link", { name: "Where the Nasser kitchen stands" }).click();
+  await button(page, "Transcript").click();
   await expect(message(page, "Where does the Nasser kitchen stand?")).toBeVisible();
   await expect(composer(page)).toHaveValue("By the way:");
 });
