@@ -31,6 +31,18 @@ export const formatCalendarDate = (date: string): string =>
 export const formatCalendarDay = (date: string): string =>
   formatMoment(date, { weekday: "short", day: "numeric", month: "short", timeZone: "UTC" });
 
+/** When an event begins and ends, as short as the two allow. Of whole days, both are dates of the calendar. */
+export function formatEventSpan(start: string, end: string, allDay: boolean): string {
+  const days: Intl.DateTimeFormatOptions = { weekday: "short", day: "numeric", month: "short" };
+  const format = new Intl.DateTimeFormat(
+    intlLocaleTag(currentLanguage()),
+    allDay ? { ...days, timeZone: "UTC" } : { ...days, hour: "2-digit", minute: "2-digit" },
+  );
+  const [from, to] = [Date.parse(start), Date.parse(end)];
+  if (Number.isNaN(from) || Number.isNaN(to)) return `${start} – ${end}`;
+  return format.formatRange(from, Math.max(from, to));
+}
+
 /** A whole number. */
 export const formatNumber = (value: number): string =>
   new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);

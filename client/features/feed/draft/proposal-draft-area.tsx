@@ -1,33 +1,92 @@
 import { useTranslation } from "~/client/i18n/use-translation";
-import { LeavesInYourName } from "../card/card-frame";
-import { isQuiet } from "../insight/insight";
-import type { ProposalCardModel } from "../proposal/use-proposal-card";
-
-export type ProposalDraftModel = ReturnType<typeof useProposalDraft>;
-
-/** What a card would send or write into a calendar, and whether it is being changed. */
-export function useProposalDraft({ reply, insight }: ProposalCardModel) {
-  return {
-    isShown: reply !== undefined && !isQuiet(insight),
-    /** A form with buttons of its own has taken the place of the card's. */
-    isFormOpen: false,
-    /** Absent where nothing can be changed. */
-    startEditing: undefined as (() => void) | undefined,
-  };
-}
+import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { TextInput } from "~/client/ui/input";
+import { Textarea } from "~/client/ui/textarea";
+import { CardAbout, CardButton } from "../card/card-frame";
+import type { ProposalCardModel, ReplyEdits } from "../proposal/use-proposal-card";
+import { EventDraftForm, MailDraftForm, MessageDraftForm } from "./draft-forms";
+import { DraftView } from "./draft-view";
+import type { ProposalDraftModel } from "./use-proposal-draft";
 
 interface ProposalDraftAreaProps {
   card: ProposalCardModel;
   draft: ProposalDraftModel;
 }
 
-export function ProposalDraftArea({ card: { reply } }: ProposalDraftAreaProps) {
+/** What a card would send or write into a calendar: to be read, and to be changed in place. */
+export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
+  const { proposal, edits, setEdits, reply } = card;
+  return (
+    <>
+      {proposal.draft_edited_by && (
+        <CardAbout>
+          <LastChangedBy kind="draftEdited" person={proposal.draft_edited_by} />
+        </CardAbout>
+      )}
+      {draft.drafts.map((one) => {
+        if (one !== draft.changeable) return <DraftView key={one.index} draft={one} />;
+        if (draft.form) return <SavedDraftForm key={one.index} draft={draft} />;
+        if (!edits) return <DraftView key={one.index} draft={one} />;
+        return (
+          <InlineReplyForm
+            key={one.index}
+            edits={edits}
+            hasSubject={reply?.subject !== undefined}
+            onChange={setEdits}
+          />
+        );
+      })}
+    </>
+  );
+}
+
+function SavedDraftForm({ draft: { form, setForm, save, saving } }: { draft: ProposalDraftModel }) {
+  if (!form) return null;
+  const buttons = { onSave: save, onCancel: () => setForm(undefined), saving };
+  if (form.variant === "event") {
+    return <EventDraftForm {...form} {...buttons} onType={(typed) => setForm({ ...form, typed })} />;
+  }
+  if (form.variant === "mail") {
+    return <MailDraftForm {...form} {...buttons} onType={(typed) => setForm({ ...form, typed })} />;
+  }
+  return (
+    <MessageDraftForm
+      {...form}
+      {...buttons}
+      onType={(typed) => setForm({ ...form, typed: { ...form.typed, ...typed } })}
+    />
+  );
+}
+
+interface InlineReplyFormProps {
+  edits: ReplyEdits;
+  /** Messages have none. */
+  hasSubject: boolean;
+  onChange: (edits: ReplyEdits | undefined) => void;
+}
+
+/** The text goes out with the card's own button. */
+function InlineReplyForm({ edits, hasSubject, onChange }: InlineReplyFormProps) {
   const { t } = useTranslation("feed");
   return (
-    <LeavesInYourName caption={t("proactivity.proposals.draftTo", { to: reply?.to ?? "" })}>
-      <p className="wrap-anywhere mt-0.5 whitespace-pre-wrap text-subtitle leading-normal">
-        <bdi>{reply?.body}</bdi>
-      </p>
-    </LeavesInYourName>
+    <div className="mt-3 flex flex-col items-start gap-2">
+      {hasSubject && (
+        <TextInput
+          dir="auto"
+          aria-label={t("proactivity.proposals.subject")}
+          value={edits.subject}
+          onChange={({ target }) => onChange({ ...edits, subject: target.value })}
+        />
+      )}
+      <Textarea
+        dir="auto"
+        rows={5}
+        autoFocus
+        aria-label={t("proactivity.proposals.body")}
+        value={edits.body}
+        onChange={({ target }) => onChange({ ...edits, body: target.value })}
+      />
+      <CardButton onClick={() => onChange(undefined)}>{t("proactivity.proposals.draft.cancel")}</CardButton>
+    </div>
   );
 }

@@ -8,6 +8,8 @@ interface ProposalActionRowProps {
   /** The places of those that are offered, the first one leading. */
   runnable: readonly number[];
   busy: boolean;
+  /** The place of a reply that has no text left. */
+  unsendable?: number | undefined;
   onRun: (index: number) => void;
   onEdit?: (() => void) | undefined;
   /** Closes a card that only tells something. */
@@ -18,6 +20,7 @@ export function ProposalActionRow({
   actions,
   runnable,
   busy,
+  unsendable,
   onRun,
   onEdit,
   onAcknowledge,
@@ -26,7 +29,12 @@ export function ProposalActionRow({
   return (
     <CardActions>
       {runnable.map((index, place) => (
-        <CardButton key={index} lead={place === 0} aria-disabled={busy} onClick={() => onRun(index)}>
+        <CardButton
+          key={index}
+          lead={place === 0}
+          aria-disabled={busy || index === unsendable}
+          onClick={() => onRun(index)}
+        >
           <ActionLabel {...actions[index]} />
         </CardButton>
       ))}

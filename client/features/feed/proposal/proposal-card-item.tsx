@@ -6,7 +6,8 @@ import { Badge } from "~/client/ui/badge";
 import { VipMark } from "~/client/ui/status-badge";
 import { CardAbout, CardBox, CardHead, CardText, CardTitle } from "../card/card-frame";
 import { IsolatedText } from "../card/isolated-text";
-import { ProposalDraftArea, useProposalDraft } from "../draft/proposal-draft-area";
+import { ProposalDraftArea } from "../draft/proposal-draft-area";
+import { useProposalDraft } from "../draft/use-proposal-draft";
 import { readExplained } from "../insight/explained";
 import { ExplainedBody } from "../insight/explained-body";
 import { insightTask, isQuiet } from "../insight/insight";
@@ -111,6 +112,7 @@ export function ProposalCardItem({ proposal }: { proposal: Proposal }) {
             actions={actions}
             runnable={runnable}
             busy={card.actionsBusy}
+            unsendable={card.emptiedReply}
             onRun={(index) => (index === renewalIndex ? setPicking(true) : card.run(index))}
             onEdit={draft.startEditing}
             onAcknowledge={

@@ -92,6 +92,7 @@ export function useProposalCard(proposal: Proposal) {
     reply,
     edits,
     setEdits,
+    emptiedReply: edits && !edits.body.trim() ? replyIndex : undefined,
     /** The places of the actions that are offered, the first one leading. */
     runnable,
     /** What the check before sending holds against the reply. */

@@ -19,7 +19,8 @@ import { mergeClasses } from "~/client/ui/classes";
 import { CardBox, CardTitle, FactLine, weightTextClasses } from "../card/card-frame";
 import { minutesUntil } from "../card/minutes-until";
 import { ProgressRing } from "../card/progress-ring";
-import { ProposalDraftArea, useProposalDraft } from "../draft/proposal-draft-area";
+import { ProposalDraftArea } from "../draft/proposal-draft-area";
+import { useProposalDraft } from "../draft/use-proposal-draft";
 import { ProposalActionRow } from "../proposal/proposal-action-row";
 import { ProposalCardControls } from "../proposal/proposal-card-controls";
 import { proposalRingState } from "../proposal/proposal-ring";
@@ -69,6 +70,7 @@ export function TravelCard({ proposal, trip }: TravelCardProps) {
               actions={proposal.actions}
               runnable={card.runnable}
               busy={card.actionsBusy}
+              unsendable={card.emptiedReply}
               onRun={card.run}
               onEdit={draft.startEditing}
             />

@@ -1,0 +1,87 @@
+import { FileText } from "lucide-react";
+import { formatEventSpan, isolated } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { fileSizeParts } from "~/client/ui/file-size";
+import { FactLine, LeavesInYourName } from "../card/card-frame";
+import { FoldedText } from "../card/folded-text";
+import type { DraftEvent, DraftFile, ProposalAction } from "../proposals-api";
+import { eventTimes, type ProposalDraft } from "./drafts";
+
+/** All that would go out, or into a calendar. */
+export function DraftView({ draft }: { draft: ProposalDraft }) {
+  if (draft.variant !== "event") return <ReplyView action={draft.action} />;
+  return <EventView event={draft.event} isNew={draft.action.kind === "calendar_create"} />;
+}
+
+function ReplyView({
+  action: { to = "", cc, bcc, subject, body = "", attachments },
+}: {
+  action: ProposalAction;
+}) {
+  const { t } = useTranslation("feed");
+  return (
+    <LeavesInYourName caption={t("proactivity.proposals.draftTo", { to: isolated(to) })}>
+      <div className="wrap-anywhere text-muted text-subtitle">
+        {cc && <p>{t("proactivity.proposals.draft.ccLine", { value: isolated(cc) })}</p>}
+        {bcc && <p>{t("proactivity.proposals.draft.bccLine", { value: isolated(bcc) })}</p>}
+        {subject && (
+          <p className="text-foreground">
+            <bdi>{subject}</bdi>
+          </p>
+        )}
+      </div>
+      <FoldedText text={body} className="mt-0.5" />
+      <DraftFiles files={attachments} />
+    </LeavesInYourName>
+  );
+}
+
+function EventView({ event, isNew }: { event: DraftEvent; isNew: boolean }) {
+  const { t } = useTranslation("feed");
+  const { title = "", location, description } = event;
+  const { start, end, allDay } = eventTimes(event);
+  return (
+    <LeavesInYourName
+      caption={
+        <span className="wrap-anywhere text-foreground text-subtitle">
+          {t(isNew ? "circle:waiting.kinds.newEvent" : "circle:waiting.kinds.eventChange", {
+            title: isolated(title),
+          })}
+        </span>
+      }
+    >
+      <div className="wrap-anywhere text-muted text-subtitle leading-normal">
+        {start && end && <p>{formatEventSpan(start, end, allDay)}</p>}
+        {location && (
+          <p>{t("proactivity.proposals.draft.event.locationLine", { value: isolated(location) })}</p>
+        )}
+        {description && <FoldedText text={description} />}
+      </div>
+    </LeavesInYourName>
+  );
+}
+
+function DraftFiles({ files }: { files: readonly DraftFile[] }) {
+  const { t } = useTranslation("feed");
+  const sizeOf = useSizeText();
+  if (files.length === 0) return null;
+  return (
+    <ul aria-label={t("proactivity.proposals.draft.files")} className="mt-1">
+      {files.map((file) => (
+        <li key={file.id} title={file.filename}>
+          <FactLine icon={FileText} after={sizeOf(file)}>
+            <bdi>{file.filename}</bdi>
+          </FactLine>
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+export function useSizeText(): (file: DraftFile) => string {
+  const { t } = useTranslation("chat");
+  return ({ size_bytes }) => {
+    const { value, unitKey } = fileSizeParts(size_bytes);
+    return t("media.sizeLabel", { value, unit: t(unitKey) });
+  };
+}

@@ -1,0 +1,233 @@
+import { z } from "zod";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { addDays, dateKey, parseDateKey, timeKey, toLocalIsoWithOffset } from "~/client/shared/times";
+import { evidencePart, textIn } from "../proposal/evidence";
+import {
+  type DraftChanges,
+  type DraftEvent,
+  type DraftFile,
+  EVENT_DRAFT_ACTION_KINDS,
+  MAIL_DRAFT_CHANNELS,
+  MESSAGE_DRAFT_CHANNELS,
+  type Proposal,
+  type ProposalAction,
+} from "../proposals-api";
+
+/** What an action would send in the user's name, or write into a calendar. */
+export type ProposalDraft = {
+  /** The action's place on its card. */
+  index: number;
+  action: ProposalAction;
+} & ({ variant: "mail" | "message" } | { variant: "event"; event: DraftEvent });
+
+const isOneOf = (list: readonly string[], value: string | undefined) => list.some((one) => one === value);
+
+/** The drafts of a card, in the order of its actions. */
+export function readDrafts({ actions, evidence }: Proposal): ProposalDraft[] {
+  return actions.flatMap((action, index): ProposalDraft[] => {
+    const { kind, channel, event } = action;
+    if (kind === "draft_reply") {
+      return [{ index, action, variant: isOneOf(MESSAGE_DRAFT_CHANNELS, channel) ? "message" : "mail" }];
+    }
+    if (!event || !isOneOf(EVENT_DRAFT_ACTION_KINDS, kind)) return [];
+    return [{ index, action, variant: "event", event: wholeEvent(event, evidence) }];
+  });
+}
+
+/** A change names only what is new: the rest is the event as it was. */
+function wholeEvent(event: DraftEvent, evidence: Proposal["evidence"]): DraftEvent {
+  const before = evidencePart(evidence, "before");
+  const hasTimes = Boolean(event.start && event.end);
+  return {
+    ...event,
+    title: event.title ?? textIn(before.title) ?? textIn(evidence.event_title),
+    location: event.location ?? textIn(before.location),
+    ...(!hasTimes && {
+      start: textIn(before.start),
+      end: textIn(before.end),
+      all_day: before.all_day === true,
+    }),
+  };
+}
+
+/** A draft that is kept by the service can be changed there before anybody sends it. */
+export const isSavedDraft = ({ variant, action }: ProposalDraft): boolean =>
+  variant === "event" || isOneOf([...MAIL_DRAFT_CHANNELS, ...MESSAGE_DRAFT_CHANNELS], action.channel);
+
+/* An event that takes whole days ends on the day after its last one. People name the last one. */
+
+const isAllDay = ({ all_day, start }: DraftEvent): boolean =>
+  all_day ?? start?.length === "2026-10-14".length;
+
+function moveDay(date: string, days: number): string {
+  const day = parseDateKey(date);
+  return day ? dateKey(addDays(day, days)) : date;
+}
+
+/** The last day of an event that takes whole days. A single day may come without an end of its own. */
+function lastDay(start: string, end: string): string {
+  const last = moveDay(end, -1);
+  return last < start ? start : last;
+}
+
+/** When an event begins and ends, as people say it. */
+export function eventTimes(event: DraftEvent): { start: string; end: string; allDay: boolean } {
+  const { start = "", end = "" } = event;
+  const allDay = isAllDay(event);
+  if (!allDay) return { start, end, allDay };
+  const day = start.slice(0, 10);
+  return { start: day, end: end && lastDay(day, end.slice(0, 10)), allDay };
+}
+
+/* Forms */
+
+export interface MailDraftValues {
+  to: string;
+  cc: string;
+  bcc: string;
+  subject: string;
+  body: string;
+  files: DraftFile[];
+}
+
+export interface EventDraftValues {
+  title: string;
+  allDay: boolean;
+  /** A day, or a day and a time of this device. */
+  start: string;
+  end: string;
+  location: string;
+  description: string;
+}
+
+export const mailDraftValues = ({ action }: ProposalDraft): MailDraftValues => ({
+  to: action.to ?? "",
+  cc: action.cc ?? "",
+  bcc: action.bcc ?? "",
+  subject: action.subject ?? "",
+  body: action.body ?? "",
+  files: action.attachments,
+});
+
+export function eventDraftValues(event: DraftEvent): EventDraftValues {
+  const { start, end, allDay } = eventTimes(event);
+  const localTime = (moment: string) => {
+    if (allDay || moment.length <= 10) return moment;
+    const date = new Date(moment);
+    return Number.isNaN(date.getTime()) ? "" : `${dateKey(date)}T${timeKey(date)}`;
+  };
+  return {
+    title: event.title ?? "",
+    allDay,
+    start: localTime(start),
+    end: localTime(end),
+    location: event.location ?? "",
+    description: event.description ?? "",
+  };
+}
+
+/** Without its times, an event lasts whole days; with them again, it takes the first hour of a working day. */
+export function toggleAllDay({ start, end }: EventDraftValues, allDay: boolean): Partial<EventDraftValues> {
+  const day = start.slice(0, 10);
+  if (!start && !end) return { allDay };
+  if (allDay) return { allDay, start: day, end: end.slice(0, 10) };
+  return { allDay, start: `${day}T09:00`, end: `${day}T10:00` };
+}
+
+/* Only what will be sent is checked: a text that was too long before can stay as it is. */
+
+type DraftError = Extract<TextKey, `feed:proactivity.proposals.draft.errors.${string}`>;
+const errorKey = (name: string) => `feed:proactivity.proposals.draft.errors.${name}` as DraftError;
+
+const changedText = (before: string, limit: number) =>
+  z.string().refine((text) => text === before || text.trim().length <= limit, errorKey("tooLong"));
+
+const filledBody = (before: string, limit: number) =>
+  changedText(before, limit).refine((text) => text.trim() !== "", errorKey("bodyRequired"));
+
+export const draftLimits = {
+  recipients: 2000,
+  subject: 300,
+  mail: 20_000,
+  message: 4096,
+  title: 300,
+  location: 500,
+  description: 5000,
+} as const;
+
+export const mailDraftSchema = (before: MailDraftValues) =>
+  z.object({
+    to: changedText(before.to, draftLimits.recipients).refine(
+      (text) => text.trim() !== "",
+      errorKey("toRequired"),
+    ),
+    cc: changedText(before.cc, draftLimits.recipients),
+    bcc: changedText(before.bcc, draftLimits.recipients),
+    subject: changedText(before.subject, draftLimits.subject),
+    body: filledBody(before.body, draftLimits.mail),
+    files: z.custom<DraftFile[]>(),
+  });
+
+export const messageDraftSchema = (before: { body: string }) =>
+  z.object({ body: filledBody(before.body, draftLimits.message) });
+
+const dayPattern = /^\d{4}-\d{2}-\d{2}$/;
+const timePattern = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}$/;
+
+export const eventDraftSchema = (before: EventDraftValues) =>
+  z
+    .object({
+      title: changedText(before.title, draftLimits.title).refine(
+        (title) => before.title === "" || title.trim() !== "",
+        errorKey("titleRequired"),
+      ),
+      allDay: z.boolean(),
+      start: z.string(),
+      end: z.string(),
+      location: changedText(before.location, draftLimits.location),
+      description: changedText(before.description, draftLimits.description),
+    })
+    .superRefine(({ allDay, start, end }, { addIssue }) => {
+      if (start === "" && end === "") return;
+      const pattern = allDay ? dayPattern : timePattern;
+      const missing = (["start", "end"] as const).find((name) => !pattern.test({ start, end }[name]));
+      if (missing) addIssue({ code: "custom", path: [missing], message: errorKey("dateRequired") });
+      else if (end < start) addIssue({ code: "custom", path: ["end"], message: errorKey("endBeforeStart") });
+    });
+
+/* What the service is told of a changed draft. */
+
+function changedTexts<Name extends string>(
+  names: readonly Name[],
+  before: Record<Name, string>,
+  after: Record<Name, string>,
+): Partial<Record<Name, string>> {
+  const changes: Partial<Record<Name, string>> = {};
+  for (const name of names)
+    if (after[name].trim() !== before[name].trim()) changes[name] = after[name].trim();
+  return changes;
+}
+
+export function mailDraftChanges(before: MailDraftValues, after: MailDraftValues): DraftChanges {
+  const ids = ({ files }: MailDraftValues) => files.map(({ id }) => id);
+  const keepsFiles = ids(before).join() === ids(after).join();
+  return {
+    ...changedTexts(["to", "cc", "bcc", "subject", "body"], before, after),
+    ...(!keepsFiles && { attachments: ids(after) }),
+  };
+}
+
+export function eventDraftChanges(before: EventDraftValues, after: EventDraftValues): DraftChanges {
+  const { allDay, start, end } = after;
+  const keepsTimes = allDay === before.allDay && start === before.start && end === before.end;
+  return {
+    ...changedTexts(["title", "location", "description"], before, after),
+    ...(!keepsTimes && start && end && wireTimes(after)),
+  };
+}
+
+function wireTimes({ allDay, start, end }: EventDraftValues): DraftChanges {
+  if (allDay) return { start, end: moveDay(end, 1), all_day: true };
+  const instant = (time: string) => toLocalIsoWithOffset(new Date(time));
+  return { start: instant(start), end: instant(end), all_day: false };
+}
