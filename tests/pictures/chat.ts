@@ -1,4 +1,5 @@
 import { say, suggest, use } from "~/service/chat/beats";
+import { idOf } from "~/service/core/ids";
 import { enterAsMaya } from "../journey";
 import { plugInMicrophone } from "../microphone";
 import type { Picture } from "../photograph";
@@ -40,6 +41,25 @@ export default [
   { name: "new", address: "/chat" },
   { name: "conversation", address: "/chat", steps: openChat("Joinery quotes for the Nasser kitchen") },
   { name: "files", address: "/chat", steps: ask("Show me the darker grout") },
+  {
+    name: "picture",
+    address: "/chat",
+    steps: async (page, text, service) => {
+      await ask("Show me the darker grout")(page, text, service);
+      await page.getByRole("button", { name: "Green with darker grout.png" }).click();
+    },
+  },
+  {
+    name: "lost-files",
+    address: "/chat",
+    steps: async (page, text, service) => {
+      for (const name of ["Green with darker grout.png", "Lina on the grout.wav"]) {
+        const path = `/v1/media/${idOf("file", name)}/download`;
+        service.controls.fail({ path, method: "GET", how: { kind: "refuse", status: 500 } });
+      }
+      await ask("Show me the darker grout")(page, text, service);
+    },
+  },
   {
     name: "voice",
     address: "/chat",

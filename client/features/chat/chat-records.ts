@@ -11,6 +11,7 @@ const attachmentSchema = z.object({
   filename: z.string(),
   mime: z.string(),
   size_bytes: z.number(),
+  transcript: z.string().nullish(),
 });
 export type ChatAttachment = z.infer<typeof attachmentSchema>;
 

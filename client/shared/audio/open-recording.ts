@@ -59,6 +59,9 @@ export function openRecording(url: string, tell: (news: Partial<Hearing>) => voi
     close() {
       listening.abort();
       audio.pause();
+      // A browser plays only so many files at once, and counts those that nobody has cleared away yet.
+      audio.removeAttribute("src");
+      audio.load();
       if (heard === audio) heard = undefined;
     },
   };

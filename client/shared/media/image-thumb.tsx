@@ -74,12 +74,12 @@ export function ChatImageThumb({ media, size = "bubble" }: ChatImageThumbProps) 
           <DialogTitle>
             <ForeignText>{name}</ForeignText>
           </DialogTitle>
-          <DialogDescription className="flex items-center gap-1">
-            {mime}
-            <MediaDownloadButton media={media} />
-          </DialogDescription>
         </DialogHeader>
         <img src={state.url} alt={name} className="mx-auto max-h-[65dvh] rounded-lg object-contain" />
+        <div className="-mb-2 flex items-center justify-between">
+          <DialogDescription>{mime}</DialogDescription>
+          <MediaDownloadButton media={media} className="-me-2 text-muted" />
+        </div>
       </DialogContent>
     </Dialog>
   );

@@ -5,7 +5,6 @@ import { useMediaFiles } from "~/client/api/media";
 import { SaveAskButton } from "~/client/features/asks/save-ask-button";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
-import { isAudioMedia } from "~/client/shared/media/file-kind";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { Skeleton } from "~/client/ui/skeleton";
@@ -14,6 +13,7 @@ import { moveOnToComposer } from "../composer/composer-field";
 import { RunTrace } from "../narration/run-trace";
 import { SentAttachments } from "./sent-attachments";
 import { splitMentions } from "./split-mentions";
+import { spokenFile } from "./spoken-file";
 import { UserBubble } from "./user-bubble";
 import { VoiceMessageBubble } from "./voice-message-bubble";
 
@@ -47,7 +47,7 @@ export const MessageBubble = memo(function MessageBubble({ message, onRetry, onD
 function UserMessage({ message }: { message: ChatLocalMessage }) {
   const { files, isPending } = useMediaFiles(message.attachments ? [] : (message.attachmentIds ?? []));
   const attachments = message.attachments ?? files;
-  const speech = attachments.find(isAudioMedia);
+  const speech = spokenFile(attachments, message.text);
   return (
     <>
       {isPending && <Skeleton className="h-16 w-80 max-w-[60%] rounded-2xl" />}
