@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { expectLevel } from "~/service/circles/rights";
 import { pageOf, pageQuery } from "~/service/core/pages";
 import { idempotencyHeader } from "~/service/core/protocol";
 import { quotaExceeded, Refusal } from "~/service/core/refusal";
@@ -105,6 +106,9 @@ export function chatRoutes(world: World) {
       }
       const { text, attachments, mentions } = body;
       if (text.length > mostCharacters) throw quotaExceeded("run_chars");
+      // A member has no files here, and the owner's are not theirs to hand over.
+      if (attachments.length > 0) expectLevel(grants, {});
+      if (mentions.length > 0) expectLevel(grants, { contacts: "view" });
       const files = attachments.map((id) => world.media.get(account.id, id));
       const run = createRun({
         ownerId: account.id,

@@ -49,8 +49,8 @@ test("a member sees the owner's data, but keeps an account of their own", async 
       headers: membership === undefined ? {} : { [circleHeader]: membership },
     });
 
-  expect(await ask("/v1/media")).toMatchObject({ body: [] });
-  expect(await ask("/v1/media?limit=1", membershipOf(lina))).toMatchObject({ body: [{}] });
+  expect(await ask("/v1/memories")).toMatchObject({ body: { items: [] } });
+  expect(await ask("/v1/memories?limit=1", membershipOf(lina))).toMatchObject({ body: { items: [{}] } });
   expect(await ask("/v1/me", membershipOf(lina))).toMatchObject({ body: { email: lina.email } });
   expect(
     service.controls
@@ -60,7 +60,7 @@ test("a member sees the owner's data, but keeps an account of their own", async 
   ).toEqual([null, membershipOf(lina), membershipOf(lina)]);
 
   for (const foreign of [membershipOf(maya), "cm_0", ""]) {
-    expect(await ask("/v1/media", foreign)).toMatchObject({
+    expect(await ask("/v1/memories", foreign)).toMatchObject({
       status: 403,
       body: { code: "circle_access_ended" },
     });

@@ -45,7 +45,7 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
   ["POST", "/v1/conversations/channel", "owner"],
   ["POST", "/v1/conversations", { chat: "view" }],
   ["DELETE", "/v1/conversations/*/sends", { chat: "view" }],
-  ["GET", "/v1/media", { chat: "view" }],
+  ["GET", "/v1/media/*", { chat: "view", mail: "prepare" }],
   ["POST", "/v1/media", { mail: "prepare" }],
 
   ["GET", "/v1/briefs", { tasks: "view" }],

@@ -28,7 +28,7 @@ export function useCircleAccessEndedNotice(): void {
   const leave = useEffectEvent((membershipId: string) => {
     if (membershipId !== getActiveCircleId()) return;
     const membership = queryClient.getQueryData(circlesQueryKey())?.find(({ id }) => id === membershipId);
-    void returnToOwnSpace({ replace: true });
+    void returnToOwnSpace({ replace: true, isUnasked: true });
     toast.info(
       membership
         ? translate("circle:errors.accessEnded", { owner: ownerName(membership) })
@@ -60,6 +60,8 @@ export function useCircleRouteWatch(): void {
     if (isEnded && membershipId) CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
   }, [isEnded, membershipId]);
   useEffect(() => {
-    if (home && access.kind === "circle" && access.known) void navigate({ to: home, replace: true });
+    if (!home || access.kind === "own" || !access.known) return;
+    void navigate({ to: home, replace: true });
+    toast.info(translate("circle:errors.notAllowed"), { id: "circle-not-allowed" });
   }, [home, access, navigate]);
 }

@@ -99,6 +99,7 @@ function SearchPanel({ text, onTextChange, onOpenHit }: SearchPanelProps) {
       </label>
       <p role="status" className="text-center text-muted not-empty:px-4 not-empty:py-8">
         {state === "too-short" && t("search.hint")}
+        {state === "closed" && t("circle:errors.notAllowed")}
         {state === "nothing" && t("search.empty")}
       </p>
       {state === "waiting" && (

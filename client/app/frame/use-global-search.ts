@@ -19,7 +19,7 @@ export interface SearchGroup {
 interface GlobalSearch {
   /** Everywhere that the open space allows. */
   groups: readonly SearchGroup[];
-  state: "too-short" | "waiting" | "nothing" | "found";
+  state: "too-short" | "closed" | "waiting" | "nothing" | "found";
 }
 
 /** Searches everywhere at once, as soon as the typing rests. */
@@ -58,6 +58,7 @@ function useSource(kind: SearchKind, text: string, isTyping: boolean): SearchGro
 
 function stateOf(text: string, groups: readonly SearchGroup[]): GlobalSearch["state"] {
   if (text.length < SEARCH_MIN_CHARS) return "too-short";
+  if (groups.length === 0) return "closed";
   if (groups.some(({ state, hits }) => state === "failed" || hits.length > 0)) return "found";
   return groups.some(({ state }) => state === "waiting") ? "waiting" : "nothing";
 }

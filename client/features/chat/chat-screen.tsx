@@ -1,4 +1,4 @@
-import { useParams, useSearch } from "@tanstack/react-router";
+import { useLocation, useParams, useSearch } from "@tanstack/react-router";
 import { lazy, Suspense, useEffect } from "react";
 import { useMe } from "~/client/api/me";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
@@ -25,6 +25,7 @@ export function ChatScreen() {
   const { t } = useTranslation("chat");
   const conversationId = useParams({ strict: false, select: ({ sessionId }) => sessionId });
   const draft = useSearch({ strict: false, select: (search) => search.draft });
+  const isUnasked = useLocation({ select: ({ state }) => state.isUnasked });
   const { sessionKey, visit, isNew, onSend, onRetry, onDelete } = useChatSession(conversationId, draft);
   const id = ChatStore((state) => resolveSessionKey(state, sessionKey));
   const memberName = useMemberName(id);
@@ -66,7 +67,12 @@ export function ChatScreen() {
           {isOwn && (
             <>
               <SavedAsksBar />
-              <ChatComposer key={visit} sessionKey={sessionKey} onSend={onSend} hasFocus={isNew} />
+              <ChatComposer
+                key={visit}
+                sessionKey={sessionKey}
+                onSend={onSend}
+                hasFocus={isNew && !isUnasked}
+              />
               <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
             </>
           )}

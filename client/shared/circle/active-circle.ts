@@ -41,9 +41,17 @@ export function useCircleSendMode(capability: WriteCapability): CircleSendMode {
   return useMemo(() => circleSendMode(access, capability, isRefused), [access, capability, isRefused]);
 }
 
+declare module "@tanstack/react-router" {
+  interface HistoryState {
+    /** Set where the user didn't ask to go: the keys that they still press are meant for the screen before. */
+    isUnasked?: boolean;
+  }
+}
+
 interface Move {
   /** Takes the place of the current entry in the history. */
   replace?: boolean;
+  isUnasked?: boolean;
 }
 
 /** Enters a circle or leaves it. What was read in the space that is left goes with the change of address. */
@@ -55,8 +63,9 @@ export function useCircleNavigation() {
       const to = firstAllowedCirclePath(resolveCircleAccess(membershipId, memberships));
       return navigate({ to, search: { circle: membershipId }, replace });
     },
-    returnToOwnSpace({ replace }: Move = {}) {
-      return navigate({ to: screenPaths.chat, search: { circle: undefined }, replace });
+    returnToOwnSpace({ replace, isUnasked }: Move = {}) {
+      const search = { circle: undefined };
+      return navigate({ to: screenPaths.chat, search, replace, state: { isUnasked } });
     },
   };
 }
