@@ -5,12 +5,15 @@ import { readQuery } from "~/service/core/request";
 import { createSearch } from "~/service/core/search";
 import type { World } from "~/service/world";
 
+/** How somebody can be reached. */
+export const contactKinds = ["telegram", "whatsapp", "email", "phone"] as const;
+
 export type Contact = {
   id: string;
   name: string;
   /** Who it is, in a few words. */
   note: string;
-  identities: { kind: "telegram" | "whatsapp" | "email" | "phone"; value: string; label?: string }[];
+  identities: { kind: (typeof contactKinds)[number]; value: string; label?: string }[];
   vip: boolean;
 };
 

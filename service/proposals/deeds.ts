@@ -1,10 +1,14 @@
+import { z } from "zod";
 import type { CalendarEvent } from "~/service/calendar/sample";
+import { contactKinds } from "~/service/contacts/routes";
 import { idOf } from "~/service/core/ids";
 import { Refusal } from "~/service/core/refusal";
 import { sendMail } from "~/service/mail/send";
 import { sendMessage } from "~/service/messenger/send";
 import type { World } from "~/service/world";
 import type { Proposal, ProposalAction } from "./store";
+
+const identitiesSchema = z.array(z.object({ kind: z.enum(contactKinds), value: z.string() })).catch([]);
 
 /** An action that is carried out, or taken back, in an owner's name. */
 type Order = { world: World; ownerId: string; proposal: Proposal; action: ProposalAction };
@@ -27,7 +31,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   draft_reply: { outcome: "reply_sent", verb: "sent", run: sendReply },
   calendar_create: { outcome: "event_added", verb: "added", run: addEvent, undo: removeEvent },
   calendar_update: { outcome: "event_changed", verb: "changed", run: changeEvent, undo: restoreEvent },
-  save_contact: { outcome: "contact_saved", run: saveContact, undo: removeContact },
+  save_contact: { outcome: "contact_saved", run: saveContact, undo: forgetContact },
   merge_contacts: noted("contacts_merged"),
   task: noted("task_added"),
   reminder: noted("reminder_set"),
@@ -105,19 +109,33 @@ function changeKnownEvent(world: World, ownerId: string, id: string, change: Par
   world.events.put(ownerId, { ...event, ...change, id });
 }
 
-const contactIdOf = ({ id }: Proposal) => idOf("contact", id);
+const identitiesOf = ({ evidence }: Proposal) => identitiesSchema.parse(evidence.identities);
 
-function saveContact({ world, ownerId, proposal }: Order) {
-  const { contact, address } = proposal.evidence;
-  world.contacts.put(ownerId, {
-    id: contactIdOf(proposal),
-    name: String(contact),
+const findContact = ({ world, ownerId, proposal }: Order) =>
+  world.contacts.all(ownerId).find(({ name }) => name === proposal.evidence.contact);
+
+/** Saves somebody new, or another way to reach somebody who is known. */
+function saveContact(order: Order) {
+  const { world, ownerId, proposal } = order;
+  const contact = findContact(order) ?? {
+    id: idOf("contact", proposal.id),
+    name: String(proposal.evidence.contact),
     note: "",
-    identities: typeof address === "string" ? [{ kind: "email", value: address }] : [],
+    identities: [],
     vip: false,
-  });
+  };
+  const identities = [...contact.identities, ...identitiesOf(proposal)];
+  world.contacts.put(ownerId, { ...contact, identities });
 }
 
-function removeContact({ world, ownerId, proposal }: Order) {
-  world.contacts.remove(ownerId, contactIdOf(proposal));
+function forgetContact(order: Order) {
+  const { world, ownerId, proposal } = order;
+  const contact = findContact(order);
+  if (!contact) return;
+  const saved = identitiesOf(proposal);
+  const identities = contact.identities.filter(
+    ({ kind, value }) => !saved.some((one) => one.kind === kind && one.value === value),
+  );
+  if (identities.length > 0) world.contacts.put(ownerId, { ...contact, identities });
+  else world.contacts.remove(ownerId, contact.id);
 }

@@ -35,7 +35,9 @@ async function signIn({ email }: { email: string }, { asMember = false } = {}) {
     if (!found) throw new Error("There is no such card.");
     return found;
   };
-  return { ask, cards, card };
+  const contacts = async () =>
+    Object.values(Object((await call("GET", "/v1/contacts?limit=100", { token })).body.items));
+  return { ask, cards, card, contacts };
 }
 
 const titled = (text: string) => (card: Card) => card.title.includes(text);
@@ -99,6 +101,18 @@ test("what is put off comes back at its time, and what was done can be undone fo
   await ask("POST", `/${id}/accept`, { action: 1 });
   service.controls.advanceClock(11 * 60);
   expect((await ask("POST", `/${id}/undo`)).body.code).toBe("proposal_not_undoable");
+});
+
+test("taking back what was saved leaves the contact as it was", async () => {
+  const { ask, card, contacts } = await signIn(maya);
+  const before = await contacts();
+  const { id } = await card(titled("new number"));
+  await ask("POST", `/${id}/accept`, { action: 0 });
+  expect(await contacts()).not.toEqual(before);
+  await ask("POST", `/${id}/undo`);
+  expect(await contacts()).toEqual(before);
+  await ask("POST", `/${(await card(titled("Al Noor Joinery"))).id}/undo`);
+  expect(await contacts()).toHaveLength(before.length - 1);
 });
 
 test("clearing takes the named cards away, but never what a member prepared", async () => {

@@ -25,7 +25,13 @@ export const finishedCards = ({ clock }: Stage): SampleCard[] => {
       title: `${samir.name}, ${samir.role}`,
       feedback: "auto:save_contact",
       source: "contacts",
-      evidence: { contact: samir.name, address: samir.email },
+      evidence: {
+        contact: samir.name,
+        identities: [
+          { kind: "whatsapp", value: samir.phone },
+          { kind: "email", value: samir.email },
+        ],
+      },
       actions: [{ kind: "save_contact", label: "Save him" }],
       inner: { done: { action: 0, undoUntil: Date.parse(clock.at(1, "12:00")) } },
     }),

@@ -2,10 +2,10 @@ import { cast } from "~/service/sample/cast";
 import type { SampleCard, Stage } from "../sample";
 import { chatLink } from "./links";
 
-const { huda, omar, reem, tariq, yusuf } = cast;
+const { huda, omar, permits, reem, tariq } = cast;
 
 /** People whom Maya knows, and what ORVIK offers to do by itself. */
-export const peopleCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
+export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
   {
     kind: "birthday",
     title: `${omar.name} has his birthday tomorrow`,
@@ -24,18 +24,18 @@ export const peopleCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
   },
   {
     kind: "contact",
-    title: `${yusuf.name} starts on ${date(18)}`,
-    reason: "He has written to you four times and isn't among your contacts.",
+    title: "Noura Idris, who looks at the stairs today",
+    reason: `She writes from ${permits.name} and isn't among your contacts.`,
     source: "contacts",
-    evidence: { from: yusuf.name, contact: yusuf.name, address: yusuf.email },
-    actions: [{ kind: "save_contact", label: "Save him" }],
+    evidence: { contact: "Noura Idris", identities: [{ kind: "email", value: permits.email }] },
+    actions: [{ kind: "save_contact", label: "Save her" }],
   },
   {
     kind: "contact_details",
     title: `${tariq.name} has a new number`,
     reason: `«هذا رقمي الجديد: ${tariq.phone}»`,
     source: "contacts",
-    evidence: { from: tariq.name, contact: tariq.name, address: tariq.email },
+    evidence: { contact: tariq.name, identities: [{ kind: "phone", value: tariq.phone }] },
     actions: [{ kind: "save_contact", label: "Save the number" }],
   },
   {
