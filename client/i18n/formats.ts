@@ -43,6 +43,37 @@ export function formatEventSpan(start: string, end: string, allDay: boolean): st
   return format.formatRange(from, Math.max(from, to));
 }
 
+/* Times as they were written, whose offset belongs to another place: they read the same everywhere. */
+
+const writtenOptions = { hourCycle: "h23", timeZone: "UTC" } as const;
+const writtenDayTime: Intl.DateTimeFormatOptions = {
+  ...writtenOptions,
+  weekday: "short",
+  day: "numeric",
+  month: "short",
+  hour: "2-digit",
+  minute: "2-digit",
+};
+
+/** Such as "Wed 14 Oct, 10:20" for "2026-10-14" and "10:20". */
+export const formatWrittenDateTime = (day: string, time: string): string =>
+  formatMoment(`${day}T${time}Z`, writtenDayTime);
+
+export const formatWrittenTime = (time: string): string =>
+  formatMoment(`2000-01-01T${time}Z`, { ...writtenOptions, hour: "2-digit", minute: "2-digit" });
+
+export function formatWrittenRange(day: string, start: string, end: string): string {
+  const [from, to] = [Date.parse(`${day}T${start}Z`), Date.parse(`${day}T${end}Z`)];
+  if (Number.isNaN(from) || Number.isNaN(to)) return `${day} ${start}–${end}`;
+  return new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), writtenDayTime).formatRange(from, to);
+}
+
+/** A day in two short parts, such as "Wed" and "14". */
+export function dayTile(day: string): { weekday: string; date: string } {
+  const part = (options: Intl.DateTimeFormatOptions) => formatMoment(day, { ...options, timeZone: "UTC" });
+  return { weekday: part({ weekday: "short" }), date: part({ day: "numeric" }) };
+}
+
 /** A whole number. */
 export const formatNumber = (value: number): string =>
   new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);

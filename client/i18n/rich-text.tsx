@@ -13,5 +13,16 @@ interface RichTextProps {
 /** A text whose tags become elements. Its namespace must be on screen already (`useTranslation`). */
 export function RichText({ text, values, components }: RichTextProps) {
   const key: string = text;
-  return <Trans i18n={i18n} i18nKey={key} values={values} count={values?.count} components={components} />;
+  return (
+    <Trans
+      i18n={i18n}
+      i18nKey={key}
+      values={values}
+      count={values?.count}
+      components={components}
+      // A value that looks like a tag stays a text.
+      tOptions={{ interpolation: { escapeValue: true } }}
+      shouldUnescape
+    />
+  );
 }

@@ -6,4 +6,12 @@ const wholeList: Picture["steps"] = async (page) => {
   await page.setViewportSize({ width, height: 6500 });
 };
 
-export default [{ name: "needs-you", address: "/feed", steps: wholeList }] satisfies Picture[];
+const review: Picture["steps"] = async (page, text) => {
+  const card = page.getByRole("article").filter({ hasText: text("feed:proactivity.holiday.untilApproved") });
+  await card.locator("footer").getByRole("button").first().click();
+};
+
+export default [
+  { name: "needs-you", address: "/feed", steps: wholeList },
+  { name: "holiday", address: "/feed", steps: review },
+] satisfies Picture[];

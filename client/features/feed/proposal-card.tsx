@@ -1,3 +1,5 @@
+import { HolidayClashCard } from "./holiday/holiday-clash-card";
+import { readHolidayPlan } from "./holiday/plan";
 import { MeetingPrepCard } from "./meeting/meeting-prep-card";
 import { readMeetingPrep } from "./meeting/prep";
 import { ProposalCardItem } from "./proposal/proposal-card-item";
@@ -7,6 +9,8 @@ import { readTrip } from "./travel/trip";
 
 /** A card that waits for the user, in the form that its kind asks for. */
 export function ProposalCard({ proposal }: { proposal: Proposal }) {
+  const plan = readHolidayPlan(proposal);
+  if (plan) return <HolidayClashCard proposal={proposal} plan={plan} />;
   const trip = readTrip(proposal);
   if (trip) return <TravelCard proposal={proposal} trip={trip} />;
   const prep = readMeetingPrep(proposal);
