@@ -3,16 +3,14 @@ import type { KeyIn, TextKey } from "~/client/i18n/catalogue";
 import {
   type AccessLevel,
   areaCanSend,
-  CIRCLE_AREAS,
   type CircleArea,
-  type CircleGrants,
   type CirclePreset,
   circleGrantsSchema,
   circlePresetSchema,
   DEFAULT_CIRCLE_PRESET,
   presetGrants,
 } from "~/client/shared/circle/levels";
-import type { CircleAccessChoice, CircleMember } from "./circle-api";
+import type { CircleAccessChoice } from "./circle-api";
 
 const emailMaxLength = 254;
 const emailMessage: TextKey = "circle:invite.errors.email";
@@ -44,21 +42,6 @@ export const withLevel = (
   area: CircleArea,
   level: AccessLevel,
 ): CircleAccessChoice => ({ preset: "custom", grants: { ...grants, [area]: level } });
-
-/**
- * What the form of a member begins with. Their levels may differ from those of their preset, which would be granted
- * when it is saved: what is shown is then their own choice.
- */
-export const memberAccess = ({
-  preset,
-  grants,
-}: Pick<CircleMember, "preset" | "grants">): CircleAccessChoice => ({
-  preset: hasLevels(grants, presetGrants(preset)) ? preset : "custom",
-  grants,
-});
-
-const hasLevels = (grants: CircleGrants, others: CircleGrants) =>
-  CIRCLE_AREAS.every((area) => grants[area] === others[area]);
 
 /** The warning under a level that lets somebody act as the user. It takes the name of who has joined already. */
 export function sendWarningKey(

@@ -10,16 +10,20 @@ import {
   type CirclePreset,
   circleGrantsSchema,
   circlePresetSchema,
+  presetOf,
 } from "~/client/shared/circle/levels";
 
-const circleMemberSchema = z.object({
-  id: z.string(),
-  name: z.string(),
-  email: z.string().nullish(),
-  preset: circlePresetSchema,
-  status: z.string(),
-  grants: circleGrantsSchema,
-});
+const circleMemberSchema = z
+  .object({
+    id: z.string(),
+    name: z.string(),
+    email: z.string().nullish(),
+    preset: circlePresetSchema,
+    status: z.string(),
+    grants: circleGrantsSchema,
+  })
+  // Saved under its preset's name, a choice would grant the preset's levels.
+  .transform((member) => ({ ...member, preset: presetOf(member.preset, member.grants) }));
 export type CircleMember = z.infer<typeof circleMemberSchema>;
 
 const circleInviteSchema = z.object({

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { presetGrants } from "~/client/shared/circle/levels";
-import { circleInviteSchema, memberAccess, newInvite, withLevel, withPreset } from "./access-form";
+import { presetGrants, presetOf } from "~/client/shared/circle/levels";
+import { circleInviteSchema, newInvite, withLevel, withPreset } from "./access-form";
 import { activityLineKey, foldActivity } from "./activity-folds";
 import type { CircleActivityItem } from "./circle-api";
 
@@ -55,11 +55,10 @@ test("a level set by hand makes the choice a custom one, and a preset takes all 
   expect(withPreset(byHand, "family")).toEqual({ preset: "family", grants: presetGrants("family") });
 });
 
-test("levels that aren't those of the preset are shown as chosen by hand", () => {
-  const assistant = { preset: "assistant", grants: presetGrants("assistant") } as const;
-  expect(memberAccess(assistant)).toEqual(assistant);
-  const grants = { ...assistant.grants, mail: "off" } as const;
-  expect(memberAccess({ preset: "assistant", grants })).toEqual({ preset: "custom", grants });
+test("levels that aren't those of their preset were chosen by hand", () => {
+  const assistant = presetGrants("assistant");
+  expect(presetOf("assistant", assistant)).toBe("assistant");
+  expect(presetOf("assistant", { ...assistant, mail: "off" })).toBe("custom");
 });
 
 test("an invite goes to one address of bearable length", () => {

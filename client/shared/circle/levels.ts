@@ -43,6 +43,10 @@ const presets: Record<CirclePreset, CircleGrants> = {
 };
 export const presetGrants = (preset: CirclePreset): CircleGrants => ({ ...presets[preset] });
 
+/** What some levels are called: stored ones that differ from their preset's were chosen by hand. */
+export const presetOf = (preset: CirclePreset, grants: CircleGrants): CirclePreset =>
+  CIRCLE_AREAS.every((area) => grants[area] === presets[preset][area]) ? preset : "custom";
+
 const accessLevelSchema = z.enum(ACCESS_LEVELS).catch("off");
 
 /** A level for each area. What is missing or unknown reads as off. */

@@ -5,14 +5,7 @@ import { showFailure, showNotice } from "~/client/api/notices";
 import type { AccessLevel, CircleArea, CirclePreset } from "~/client/shared/circle/levels";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
-import {
-  circleInviteSchema,
-  memberAccess,
-  memberAccessSchema,
-  newInvite,
-  withLevel,
-  withPreset,
-} from "../access-form";
+import { circleInviteSchema, memberAccessSchema, newInvite, withLevel, withPreset } from "../access-form";
 import type { CircleAccessChoice, CircleMember } from "../circle-api";
 
 export interface CircleAccessFormProps {
@@ -28,7 +21,9 @@ export function useCircleAccessForm({ member, isOpen, onClose, save }: CircleAcc
   const { control, register, setValue, handleSubmit, formState } = useSchemaForm(
     member ? memberAccessSchema : circleInviteSchema,
     {
-      defaultValues: member ? { email: member.email ?? "", ...memberAccess(member) } : newInvite(),
+      defaultValues: member
+        ? { email: member.email ?? "", preset: member.preset, grants: member.grants }
+        : newInvite(),
       check: "first-submit",
     },
   );
