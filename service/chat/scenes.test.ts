@@ -21,14 +21,13 @@ function startAssistant() {
   return { world, assistant, allowAll };
 }
 
-test.each(topics.flatMap(({ scenes }) => scenes))(
+const scenes = topics.flatMap(({ of: owner = maya, scenes }) => scenes.map((scene) => ({ ...scene, owner })));
+
+test.each(scenes)(
   "“$example” is understood and answered to the end",
-  async (scene) => {
+  async ({ owner: { id: ownerId }, ...scene }) => {
     const { world, assistant, allowAll } = startAssistant();
-    const run = world.runs.put(
-      maya.id,
-      createRun({ ownerId: maya.id, conversationId: "new", isMembers: false }),
-    );
+    const run = world.runs.put(ownerId, createRun({ ownerId, conversationId: "new", isMembers: false }));
     await assistant.answer(run, { text: scene.example, files: [], grants: null });
     if (run.status === "awaiting_approval") await allowAll(run);
     expect(run.title).toBe(scene.title);

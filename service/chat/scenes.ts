@@ -11,6 +11,7 @@ import { kitchenScenes } from "./scenes/kitchen";
 import { languageScenes } from "./scenes/languages";
 import { letterScenes } from "./scenes/letters";
 import { mannerScenes } from "./scenes/manners";
+import { omarScenes } from "./scenes/omar";
 
 /** What the assistant does when somebody asks for one thing. */
 export type Scene = {
@@ -43,6 +44,7 @@ export const topics: { name: string; of?: Person; scenes: Scene[] }[] = [
   { name: "Letters and messages", of: cast.maya, scenes: letterScenes },
   { name: "The Nasser kitchen", of: cast.maya, scenes: kitchenScenes },
   { name: "In other languages", of: cast.maya, scenes: languageScenes },
+  { name: "Omar's desk", of: cast.omar, scenes: omarScenes },
   { name: "How I work", scenes: mannerScenes },
 ];
 

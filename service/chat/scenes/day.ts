@@ -1,10 +1,12 @@
 import { sampleBriefs } from "~/service/briefs/sample";
+import { idOf } from "~/service/core/ids";
 import { cast, projects } from "~/service/sample/cast";
-import { say, suggest, think, use } from "../beats";
+import { ask, say, suggest, think, use } from "../beats";
 import { amount, fileLink, list, table } from "../markdown";
 import type { Scene } from "../scenes";
+import { mailTo } from "./calls";
 
-const { maya, omar, power, tariq, tower } = cast;
+const { maya, omar, power, rana, sahl, tariq, tower } = cast;
 const { kitchen } = projects;
 
 const timeOf = (moment: string) =>
@@ -39,9 +41,50 @@ export const dayScenes: Scene[] = [
           list(...tasks),
           `${weather.high_c}° and ${weather.condition.toLowerCase()}. ${weather.advice.join(". ")}.`,
         ),
-        suggest({ kind: "reply", label: "Unpaid invoices", text: "Unpaid invoices" }),
+        suggest(
+          { kind: "reply", label: "Answer whoever waits", text: "Answer everybody who waits for me" },
+          { kind: "reply", label: "Skip Pilates", text: "Cancel Pilates tonight" },
+          { kind: "reply", label: "Unpaid invoices", text: "Unpaid invoices" },
+        ),
       ];
     },
+  },
+  {
+    example: "Cancel Pilates tonight",
+    hears: /pilates/i,
+    title: "An evening without Pilates",
+    needs: { calendar: "prepare" },
+    script: ({ weekday }) => [
+      use("mailbox_read", { subject: `${weekday(0)}s in the small room` }, "We are six tomorrow"),
+      say("Your calendar is the easy part. Rana has laid out six mats, so she should hear of it too."),
+      ask(
+        [
+          {
+            tool: "calendar_delete_event",
+            area: "calendar",
+            effect: "write",
+            summary: "Delete Pilates",
+            args: { event: "Pilates", start: `${weekday(0)}, 18:00` },
+            result: "Deleted",
+            change: (world, ownerId) => world.events.remove(ownerId, idOf("event", "Pilates")),
+          },
+          mailTo({
+            tool: "gmail_reply",
+            to: rana,
+            subject: `Re: ${weekday(0)}s in the small room`,
+            text: "I can't come tonight. That makes you five, and somebody gets the window.",
+            source: "mailbox_read",
+          }),
+        ],
+        (allowed) => [
+          say(
+            ["Then it's 18:00, with socks.", "Half of it is done.", "Done. The evening is yours."][
+              allowed.length
+            ] ?? "",
+          ),
+        ],
+      ),
+    ],
   },
   {
     example: "What did Omar send?",
@@ -73,9 +116,12 @@ export const dayScenes: Scene[] = [
           "By mail he sent the stock of his cousin's shop.",
           fileLink("Tile stock.csv"),
         ),
-        ...(isWaiting
-          ? [suggest({ kind: "reply", label: "Hold the tiles", text: "Ask Omar to hold the green tiles" })]
-          : []),
+        suggest(
+          ...(isWaiting
+            ? [{ kind: "reply", label: "Hold the tiles", text: "Ask Omar to hold the green tiles" } as const]
+            : []),
+          { kind: "reply", label: "Send him the lighting plan", text: "Send Omar the lighting plan" },
+        ),
       ];
     },
   },
@@ -97,9 +143,10 @@ export const dayScenes: Scene[] = [
           [power.name, 1284.5, `${shortDate(-2)}, overdue`],
           [`${tower.name}, invoice 0412`, 3180, "today, second reminder"],
         ),
-        "You keep 17:00 free for the second one. The first takes two minutes more.",
+        `You keep 17:00 free for the second one. The first takes two minutes more. Between them lay two letters from ${sahl.name}.`,
         fileLink("Invoice 0412.pdf"),
       ),
+      suggest({ kind: "reply", label: "No more tile letters", text: "Get rid of the tile newsletter" }),
     ],
   },
   {
