@@ -31,7 +31,9 @@ test("each of several calls is decided on its own, and nothing happens before th
   page,
   service,
 }) => {
+  await page.setViewportSize({ width: 390, height: 820 });
   await askFor(page, service, "Answer everybody who waits for me");
+  await expect(call(page, "Nasser kitchen")).toBeInViewport({ ratio: 1 });
   await expectInOrder(page);
   await approve(page, "Nasser kitchen");
   await expect(call(page, "Nasser kitchen")).toContainText("Approved");

@@ -14,13 +14,19 @@ const openChat =
     await page.getByRole("link", { name: title }).click();
   };
 
-/** Asks the assistant and waits for its answer. */
-const ask =
+const write =
   (question: string): Steps =>
   async (page, text, { controls }) => {
     controls.assistant.setPace(0);
     await page.getByPlaceholder(text("chat:composer.placeholder")).fill(question);
     await page.keyboard.press("Enter");
+  };
+
+/** Asks the assistant and waits for its answer. */
+const ask =
+  (question: string): Steps =>
+  async (page, ...rest) => {
+    await write(question)(page, ...rest);
     await page.locator("[data-message]").nth(1).waitFor();
   };
 
@@ -37,9 +43,25 @@ const speak =
     await page.getByText("0:07").waitFor();
   };
 
+/** Has the assistant ask back. The window is as high as what there is to read. */
+const beAsked =
+  (begin: Steps, height: number): Steps =>
+  async (page, text, service) => {
+    await page.setViewportSize({ width: page.viewportSize()?.width ?? 0, height });
+    await begin(page, text, service);
+    await page.getByRole("region", { name: text("chat:approval.title") }).waitFor();
+  };
+
 export default [
   { name: "new", address: "/chat" },
   { name: "conversation", address: "/chat", steps: openChat("Joinery quotes for the Nasser kitchen") },
+  {
+    name: "approval",
+    address: "/chat",
+    steps: beAsked(openChat("Joinery quotes for the Nasser kitchen"), 960),
+  },
+  { name: "findings", address: "/chat", steps: beAsked(write("Send Elena the handover list"), 960) },
+  { name: "approvals", address: "/chat", steps: beAsked(write("Answer everybody who waits for me"), 1200) },
   { name: "files", address: "/chat", steps: ask("Show me the darker grout") },
   {
     name: "picture",

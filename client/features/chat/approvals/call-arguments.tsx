@@ -24,10 +24,10 @@ export function ApprovalArguments({ args }: { args: Readonly<Record<string, unkn
           {t("approval.hiddenCharactersWarning")}
         </p>
       )}
-      <dl className="grid w-full grid-cols-[fit-content(11rem)_1fr] gap-x-4 gap-y-1.5 text-sm max-sm:grid-cols-1">
+      <dl className="grid w-full grid-cols-[fit-content(11rem)_1fr] gap-x-4 gap-y-1.5 text-sm max-sm:grid-cols-1 max-sm:gap-y-0">
         {rows.slice(0, showsAll ? undefined : VISIBLE_ARGUMENT_ROWS).map(([name, text]) => (
           <div key={name} className="contents">
-            <dt className="wrap-anywhere min-w-26 font-mono text-faint text-xs leading-5.5">
+            <dt className="wrap-anywhere min-w-26 max-sm:pt-1.5 font-mono text-faint text-xs leading-5.5">
               <RevealedText text={name} />
             </dt>
             <dd className="min-w-0">

@@ -1,3 +1,4 @@
+import { useCallback } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
@@ -28,19 +29,36 @@ export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
     return `${t("circle:waiting.title", { owner })}. ${why}`;
   }
 
+  const readFromStart = useCallback((part: HTMLDivElement) => showStartOnce(part, park.key), [park.key]);
   const isOwnersTurn = pending.every((call) => ownersNote(call) !== undefined);
   return (
-    <ApprovalPanel
-      key={park.key}
-      title={isOwnersTurn ? t("circle:waiting.title", { owner }) : t("approval.title")}
-      help={isOwnersTurn ? t("approval.circle.waitingBody", { owner }) : t("approval.body")}
-      pending={pending}
-      submitting={submitting}
-      errorKey={errorCode ? (apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected") : null}
-      refusedCalls={ownerDecides}
-      ownersNote={ownersNote}
-      fixes={fixes}
-      onDecide={(decisions) => ChatStore.getState().approve(sessionKey, decisions)}
-    />
+    <div ref={readFromStart} className="scroll-mt-3 pt-2.5">
+      <ApprovalPanel
+        key={park.key}
+        title={isOwnersTurn ? t("circle:waiting.title", { owner }) : t("approval.title")}
+        help={isOwnersTurn ? t("approval.circle.waitingBody", { owner }) : t("approval.body")}
+        pending={pending}
+        submitting={submitting}
+        errorKey={errorCode ? (apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected") : null}
+        refusedCalls={ownerDecides}
+        ownersNote={ownersNote}
+        fixes={fixes}
+        onDecide={(decisions) => ChatStore.getState().approve(sessionKey, decisions)}
+      />
+    </div>
   );
+}
+
+const shownParks = new Set<string>();
+/** By then the list has come to rest at its end. */
+const restMs = 150;
+
+/** What doesn't fit on the screen is read from its beginning: a button at its end would allow what nobody has seen. */
+function showStartOnce(part: HTMLElement, parkKey: string) {
+  const timer = setTimeout(() => {
+    const room = part.closest("[role=log]")?.parentElement?.clientHeight ?? 0;
+    if (!shownParks.has(parkKey) && part.offsetHeight > room) part.scrollIntoView();
+    shownParks.add(parkKey);
+  }, restMs);
+  return () => clearTimeout(timer);
 }

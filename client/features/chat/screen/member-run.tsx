@@ -66,15 +66,17 @@ export function MemberRunPanel({ conversationId, memberName: name }: MemberRunPa
       )}
       {isActive && pending.length > 0 && (
         <>
-          <ApprovalPanel
-            key={[run.run_id, ...pending.map(({ toolCallId }) => toolCallId)].join(" ")}
-            title={t("memberChat.wantsTo", { name })}
-            help={t("memberChat.body", { name })}
-            pending={pending}
-            submitting={submitting}
-            errorKey={error && (apiErrorKeyForCode(code) ?? "errors:common.unexpected")}
-            onDecide={decideAsRead}
-          />
+          <div className="max-h-[55dvh] overflow-y-auto overscroll-contain rounded-2xl p-px">
+            <ApprovalPanel
+              key={[run.run_id, ...pending.map(({ toolCallId }) => toolCallId)].join(" ")}
+              title={t("memberChat.wantsTo", { name })}
+              help={t("memberChat.body", { name })}
+              pending={pending}
+              submitting={submitting}
+              errorKey={error && (apiErrorKeyForCode(code) ?? "errors:common.unexpected")}
+              onDecide={decideAsRead}
+            />
+          </div>
           <div className="flex justify-end">{stopButton}</div>
         </>
       )}
