@@ -32,3 +32,55 @@ test("a reply whose answer got lost isn't sent twice", async ({ page, service })
   expect(service.controls.mails(samir.email)).toHaveLength(1);
   expect(answers("/accept")).toHaveLength(1);
 });
+
+test("a held reply gets the file that it missed and goes out", async ({ page, service }) => {
+  const { omar } = cast;
+  await enterAsMaya(page, service);
+  await page.goto("/feed");
+  const plan = card(page, `The lighting plan for ${omar.name}`);
+  const send = plan.getByRole("button", { name: "Send" });
+  await send.click();
+  const finding = plan.getByText("The text speaks of a file, but none is attached.");
+  await expect(finding).toBeVisible();
+
+  const chooser = page.waitForEvent("filechooser");
+  await plan.getByRole("button", { name: "Choose a file" }).click();
+  await (await chooser).setFiles({
+    name: "Lighting plan.pdf",
+    mimeType: "application/pdf",
+    buffer: Buffer.from("36 spots"),
+  });
+  await expect(finding).toHaveCount(0);
+  await expect(plan).toContainText("Lighting plan.pdf");
+  await send.click();
+  await expect(plan).toContainText("Reply sent");
+  expect(service.controls.mails(omar.email)).toMatchObject([{ files: ["Lighting plan.pdf"] }]);
+});
+
+test("a card is put off, turned down with a note, done and taken back", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/feed");
+  const parking = card(page, "The studio's parking ended on 10 October");
+  await parking.getByRole("button", { name: "Not mine" }).click();
+  await expect(page.getByText("Removed", { exact: true })).toBeVisible();
+  await parking.getByRole("button", { name: "Undo" }).click();
+  await expect(page.getByText("Undone")).toBeVisible();
+
+  await parking.getByRole("button", { name: "Later" }).click();
+  await page.getByRole("menuitem", { name: "In an hour" }).click();
+  await expect(page.getByText("I'll bring it back later")).toBeVisible();
+  await expect(parking).toHaveCount(0);
+
+  const watch = card(page, "Flights to Lisbon: 2,240, and you wait for 2,000");
+  await watch.getByRole("button", { name: "Dismiss" }).click();
+  await page.getByRole("menuitem", { name: "Other" }).click();
+  await page.getByRole("dialog").getByRole("textbox").fill("Booked by train");
+  await page.getByRole("dialog").getByRole("button", { name: "Send" }).click();
+  await expect(page.getByText("Thanks, noted")).toBeVisible();
+  await expect(watch).toHaveCount(0);
+
+  service.controls.advanceClock(60 * 60);
+  await page.reload();
+  await expect(parking.getByRole("button", { name: "Not mine" })).toBeVisible();
+  await expect(watch).toHaveCount(0);
+});

@@ -42,6 +42,7 @@ const dismissal = z.union([
 /** For so long something that was done can be taken back. */
 const undoMs = 10 * 60_000;
 
+const longestTimerMs = 2 ** 31 - 1;
 const dayMs = 24 * 60 * 60_000;
 /** A document's new date lies between a year ago and ten years from now. */
 const renewalDays = { earliest: -366, latest: 3653 };
@@ -176,6 +177,9 @@ export function proposalRoutes(world: World) {
     const backAt = putOff(clock, await readBody(c, snooze));
     const proposal = own(c);
     keep(c, { ...proposal, state: "snoozed", inner: { ...proposal.inner, backAt } });
+    const { id: ownerId } = c.var.account;
+    const waitMs = Math.min(backAt - clock.now(), longestTimerMs);
+    setTimeout(() => world.changes.announce(ownerId), waitMs).unref();
     return c.body(null, 204);
   });
 

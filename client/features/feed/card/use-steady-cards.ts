@@ -35,7 +35,10 @@ export function useSteadyCards(listRef: RefObject<HTMLElement | null>): void {
       "pointermove",
       ({ target, clientX, clientY }) => {
         pointer.current = { x: clientX, y: clientY };
-        grasp(cardAt(target));
+        const card = cardAt(target);
+        // Whoever goes to another card means that one.
+        if (card !== hold.current?.card) deafUntil.current = 0;
+        grasp(card);
       },
       { signal, passive: true },
     );

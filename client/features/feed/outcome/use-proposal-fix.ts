@@ -14,7 +14,7 @@ interface Fix {
 /** Has mended what was held against a reply. One card may stand on screen twice, and is busy in both places. */
 export function useProposalFix(proposalId: string) {
   const mutationKey = ["proposal-fix", proposalId];
-  const { mutate } = useMutation({
+  const { mutateAsync } = useMutation({
     mutationKey,
     async mutationFn({ action, finding, file }: Fix) {
       const space = { circle: currentCircleScope() };
@@ -24,7 +24,12 @@ export function useProposalFix(proposalId: string) {
     ...untilListsAreRead,
   });
   return {
-    fix: (action: number, finding: PreSendFinding, file?: File) => mutate({ action, finding, file }),
+    /** Returns whether it was done. */
+    fix: (action: number, finding: PreSendFinding, file?: File): Promise<boolean> =>
+      mutateAsync({ action, finding, file }).then(
+        () => true,
+        () => false,
+      ),
     busy: useIsMutating({ mutationKey }) > 0,
   };
 }

@@ -73,6 +73,11 @@ export function useProposalCard(proposal: Proposal) {
     setHeld(undefined);
   }
 
+  async function fixFinding(finding: PreSendFinding, file?: File) {
+    const isFixed = await fix.fix(replyIndex, finding, file);
+    if (isFixed) setHeld(held.filter(({ id }) => id !== finding.id));
+  }
+
   function ask({ prompt }: ProposalAction) {
     prefillComposer(prompt ?? title ?? "");
     const draft = askChatPath === screenPaths.chat ? { draft: Date.now() } : {};
@@ -100,10 +105,7 @@ export function useProposalCard(proposal: Proposal) {
       ...(reply?.findings ?? []),
       ...held.filter((finding) => !reply?.findings.some((known) => known.id === finding.id)),
     ],
-    fixFinding:
-      rights.decide && !edits
-        ? (finding: PreSendFinding, file?: File) => fix.fix(replyIndex, finding, file)
-        : undefined,
+    fixFinding: rights.decide && !edits ? fixFinding : undefined,
     fixBusy: fix.busy,
     busy,
     /** Nothing can be pressed: something runs, or the buttons have just changed. */
