@@ -23,6 +23,16 @@ export const formatTime = (moment: string): string =>
 export const formatWeekdayTime = (moment: string): string =>
   formatMoment(moment, { weekday: "short", hour: "2-digit", minute: "2-digit" });
 
+/** A moment's day and time with the day of the week. What is no moment stays as it is. */
+export const formatWeekdayDateTime = (moment: string): string =>
+  formatMoment(moment, {
+    weekday: "short",
+    day: "numeric",
+    month: "short",
+    hour: "2-digit",
+    minute: "2-digit",
+  });
+
 /** A date of the calendar, such as "14 Oct" for "2026-10-14". What is no date stays as it is. */
 export const formatCalendarDate = (date: string): string =>
   formatMoment(date, { day: "numeric", month: "short", timeZone: "UTC" });

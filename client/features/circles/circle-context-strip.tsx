@@ -1,10 +1,21 @@
 import { Link } from "@tanstack/react-router";
 import { UsersRound } from "lucide-react";
+import { lazy, Suspense } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { useCircleContext } from "./use-circle-context";
+
+/** Only members who may prepare something have a use for it. */
+const WaitingForOwnerLink = lazy(async () => ({
+  default: (await import("./waiting/waiting-for-owner-link")).WaitingForOwnerLink,
+}));
+
+const linkClass = mergeClasses(
+  focusRingClass,
+  "rounded-sm font-medium underline decoration-current/35 underline-offset-4 hover:decoration-current",
+);
 
 /** Says above every screen whose data one is touching, and leads back. */
 export function CircleContextStrip() {
@@ -16,16 +27,14 @@ export function CircleContextStrip() {
       <UsersRound aria-hidden className="size-4 shrink-0 max-md:hidden" strokeWidth={1.75} />
       <ForeignText className="font-medium md:hidden">{context.place}</ForeignText>
       <ForeignText className="font-medium max-md:hidden">{context.line}</ForeignText>
-      <Link
-        to={screenPaths.chat}
-        search={{ circle: undefined }}
-        className={mergeClasses(
-          focusRingClass,
-          "ms-auto shrink-0 rounded-sm font-medium underline decoration-current/35 underline-offset-4 hover:decoration-current",
-        )}
-      >
-        {t("strip.back")}
-      </Link>
+      <span className="ms-auto flex shrink-0 gap-4">
+        <Suspense>
+          <WaitingForOwnerLink className={linkClass} />
+        </Suspense>
+        <Link to={screenPaths.chat} search={{ circle: undefined }} className={linkClass}>
+          {t("strip.back")}
+        </Link>
+      </span>
     </div>
   );
 }

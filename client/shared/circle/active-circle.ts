@@ -16,6 +16,7 @@ import {
   type CircleSendMode,
   CircleSendRefusalStore,
   circleSendMode,
+  refusalPlace,
   type WriteCapability,
 } from "./send-mode";
 
@@ -37,7 +38,8 @@ export const useCircleScreenAllowed = (screen: CircleScreen): boolean =>
 
 export function useCircleSendMode(capability: WriteCapability): CircleSendMode {
   const access = useActiveCircle();
-  const isRefused = CircleSendRefusalStore(({ refused }) => refused[capability] === access);
+  const place = refusalPlace(useActiveCircleId(), access);
+  const isRefused = CircleSendRefusalStore(({ refused }) => refused[capability] === place);
   return useMemo(() => circleSendMode(access, capability, isRefused), [access, capability, isRefused]);
 }
 

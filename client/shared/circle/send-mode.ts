@@ -37,12 +37,16 @@ export function circleCanPrepareSends(access: CircleAccess): boolean {
 }
 
 interface SendRefusals {
-  /** For which access the service refused to send as the owner: a new reading of the circle gives a new chance. */
-  refused: Partial<Record<WriteCapability, CircleAccess>>;
-  refuse: (capability: WriteCapability, access: CircleAccess) => void;
+  /** What the service refused to send as the owner, and in which circle and with which levels. */
+  refused: Partial<Record<WriteCapability, string>>;
+  refuse: (capability: WriteCapability, place: string) => void;
 }
 
 export const CircleSendRefusalStore = create<SendRefusals>((set) => ({
   refused: {},
-  refuse: (capability, access) => set(({ refused }) => ({ refused: { ...refused, [capability]: access } })),
+  refuse: (capability, place) => set(({ refused }) => ({ refused: { ...refused, [capability]: place } })),
 }));
+
+/** A refusal holds until the owner changes a level, or another circle is entered. */
+export const refusalPlace = (circleId: string | null, access: CircleAccess): string =>
+  JSON.stringify([circleId, access.kind === "circle" && access.levels]);

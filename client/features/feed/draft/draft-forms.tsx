@@ -1,6 +1,5 @@
 import { FileText, X } from "lucide-react";
-import { type ReactNode, useEffect, useEffectEvent } from "react";
-import type { FieldValues, UseFormReturn } from "react-hook-form";
+import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Field, FieldLabel } from "~/client/ui/field";
@@ -9,6 +8,7 @@ import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { Textarea } from "~/client/ui/textarea";
+import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { CardActions, CardButton, FactLine } from "../card/card-frame";
 import type { DraftChanges } from "../proposals-api";
 import { useSizeText } from "./draft-view";
@@ -224,17 +224,5 @@ function DraftForm({ onSubmit, onCancel, saving, children }: DraftFormFrameProps
         </CardButton>
       </CardActions>
     </form>
-  );
-}
-
-/** What is typed outlives the card, which may leave the screen at any time. */
-function useKeepTyped<Values extends FieldValues, Output>(
-  { subscribe }: UseFormReturn<Values, unknown, Output>,
-  onType: (values: Values) => void,
-) {
-  const keep = useEffectEvent(onType);
-  useEffect(
-    () => subscribe({ formState: { values: true }, callback: ({ values }) => keep(values) }),
-    [subscribe],
   );
 }

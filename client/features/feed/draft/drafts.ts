@@ -1,5 +1,6 @@
 import { z } from "zod";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { changedTexts } from "~/client/shared/changed-texts";
 import { addDays, dateKey, parseDateKey, timeKey, toLocalIsoWithOffset } from "~/client/shared/times";
 import { evidencePart, textIn } from "../proposal/evidence";
 import {
@@ -197,22 +198,11 @@ export const eventDraftSchema = (before: EventDraftValues) =>
 
 /* What the service is told of a changed draft. */
 
-function changedTexts<Name extends string>(
-  names: readonly Name[],
-  before: Record<Name, string>,
-  after: Record<Name, string>,
-): Partial<Record<Name, string>> {
-  const changes: Partial<Record<Name, string>> = {};
-  for (const name of names)
-    if (after[name].trim() !== before[name].trim()) changes[name] = after[name].trim();
-  return changes;
-}
-
 export function mailDraftChanges(before: MailDraftValues, after: MailDraftValues): DraftChanges {
   const ids = ({ files }: MailDraftValues) => files.map(({ id }) => id);
   const keepsFiles = ids(before).join() === ids(after).join();
   return {
-    ...changedTexts(["to", "cc", "bcc", "subject", "body"], before, after),
+    ...changedTexts(before, after, ["to", "cc", "bcc", "subject", "body"]),
     ...(!keepsFiles && { attachments: ids(after) }),
   };
 }
@@ -221,7 +211,7 @@ export function eventDraftChanges(before: EventDraftValues, after: EventDraftVal
   const { allDay, start, end } = after;
   const keepsTimes = allDay === before.allDay && start === before.start && end === before.end;
   return {
-    ...changedTexts(["title", "location", "description"], before, after),
+    ...changedTexts(before, after, ["title", "location", "description"]),
     ...(!keepsTimes && start && end && wireTimes(after)),
   };
 }

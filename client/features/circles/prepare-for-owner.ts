@@ -1,0 +1,82 @@
+import { useMutation } from "@tanstack/react-query";
+import { useRef } from "react";
+import { toast } from "sonner";
+import { currentCircleScope } from "~/client/api/circle-header";
+import { isApiError } from "~/client/api/errors";
+import { showFailure } from "~/client/api/notices";
+import { uploadMedia } from "~/client/api/upload";
+import { type PreparedDraft, prepareProposal, proposalsPath } from "~/client/features/feed/proposals-api";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircle, useActiveCircleId } from "~/client/shared/circle/active-circle";
+import { CircleSendRefusalStore, refusalPlace, type WriteCapability } from "~/client/shared/circle/send-mode";
+import { whenRead } from "~/client/stores/query-cache";
+
+interface Prepared {
+  body: PreparedDraft;
+  /** Of a mail. */
+  files?: readonly File[];
+}
+
+/**
+ * Hands what a member wrote to the circle's owner, who sends it or turns it down. All of it goes to the circle in which
+ * the member pressed the button, and no file goes up twice when they press again.
+ */
+export function usePrepareForOwner() {
+  const { t } = useTranslation("circle");
+  const access = useActiveCircle();
+  const uploaded = useRef(new WeakMap<File, string>());
+  return useMutation({
+    mutationKey: ["prepareForOwner"],
+    networkMode: "always",
+    async mutationFn({ body, files = [] }: Prepared) {
+      const circle = currentCircleScope();
+      if (body.kind !== "mail" || files.length === 0) return prepareProposal(body, { circle });
+      const ids = await uploadAll(files, uploaded.current, circle);
+      return prepareProposal({ ...body, attachments: [...(body.attachments ?? []), ...ids] }, { circle });
+    },
+    onSuccess() {
+      const owner = access.kind === "circle" ? access.ownerName : undefined;
+      toast.success(owner ? t("prepare.done", { owner }) : t("prepare.doneUnknown"));
+    },
+    onError: (error) => showFailure(error),
+    onSettled: () => whenRead(proposalsPath),
+  });
+}
+
+/** All at once. One that fails stops the others. */
+async function uploadAll(
+  files: readonly File[],
+  known: WeakMap<File, string>,
+  circle: ReturnType<typeof currentCircleScope>,
+): Promise<string[]> {
+  const stop = new AbortController();
+  try {
+    return await Promise.all(
+      files.map(async (file) => {
+        const id = known.get(file) ?? (await uploadMedia({ file }, { circle, signal: stop.signal })).id;
+        known.set(file, id);
+        return id;
+      }),
+    );
+  } catch (error) {
+    stop.abort();
+    throw error;
+  }
+}
+
+/**
+ * Takes the failure of a request that was to send something as the owner. Where the service allows that no longer, the
+ * composer offers to prepare it instead, and the answer is true.
+ */
+export function useCircleSendRefusal(capability: WriteCapability): (error: unknown) => boolean {
+  const { t } = useTranslation("circle");
+  const access = useActiveCircle();
+  const place = refusalPlace(useActiveCircleId(), access);
+  return (error) => {
+    const isRefused = isApiError(error) && error.status === 403 && error.code === "circle_not_allowed";
+    if (access.kind === "own" || !isRefused) return false;
+    CircleSendRefusalStore.getState().refuse(capability, place);
+    toast.info(access.ownerName ? t("send.refused", { owner: access.ownerName }) : t("send.refusedUnknown"));
+    return true;
+  };
+}

@@ -1,0 +1,261 @@
+import type { ReactNode } from "react";
+import { showNotice } from "~/client/api/notices";
+import { type DraftChanges, proposalsPath, useEditDraft } from "~/client/features/feed/proposals-api";
+import { formatList, isolated } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { changedTexts } from "~/client/shared/changed-texts";
+import { whenRead } from "~/client/stores/query-cache";
+import { keepTyped } from "~/client/stores/typed-values";
+import { Button } from "~/client/ui/button";
+import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { FieldLabel } from "~/client/ui/field";
+import { LabelledField } from "~/client/ui/labelled-field";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { Switch } from "~/client/ui/switch";
+import { Textarea } from "~/client/ui/textarea";
+import { useKeepTyped } from "~/client/ui/use-keep-typed";
+import { showWaitingFailure } from "./use-waiting-list";
+import {
+  CIRCLE_DRAFT_ACTION,
+  type WaitingDraft,
+  type WaitingEventValues,
+  type WaitingMailValues,
+  waitingEventChanges,
+  waitingEventSchema,
+  waitingEventValues,
+  waitingMailSchema,
+  waitingMessageSchema,
+} from "./waiting-drafts";
+
+const useTypedMail = keepTyped<WaitingMailValues>();
+const useTypedMessage = keepTyped<{ body: string }>();
+const useTypedEvent = keepTyped<WaitingEventValues>();
+
+interface WaitingEditDialogProps {
+  /** As it was when it was opened. The owner may decide meanwhile; what is typed stays all the same. */
+  draft: WaitingDraft;
+  onClose: () => void;
+}
+
+export function WaitingEditDialog({ draft, onClose }: WaitingEditDialogProps) {
+  const { t } = useTranslation("circle");
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent aria-describedby={undefined}>
+        <DialogHeader>
+          <DialogTitle>{t("waiting.editTitle")}</DialogTitle>
+        </DialogHeader>
+        <WaitingForm draft={draft} onClose={onClose} />
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+function WaitingForm({ draft, onClose }: WaitingEditDialogProps) {
+  if (draft.kind === "mail") return <WaitingMailForm draft={draft} onClose={onClose} />;
+  if (draft.kind === "message") return <WaitingMessageForm draft={draft} onClose={onClose} />;
+  return <WaitingEventForm draft={draft} onClose={onClose} />;
+}
+
+type FormOf<Kind extends WaitingDraft["kind"]> = {
+  draft: Extract<WaitingDraft, { kind: Kind }>;
+  onClose: () => void;
+};
+
+function WaitingMailForm({ draft, onClose }: FormOf<"mail">) {
+  const { t } = useTranslation("circle");
+  const textOf = useFieldMessages();
+  const [typed = draft, keep] = useTypedMail(draft.id);
+  const form = useSchemaForm(waitingMailSchema(draft), { defaultValues: typed });
+  useKeepTyped(form, keep);
+  const saving = useSaveWaiting(draft.id, end);
+  const { register, formState, handleSubmit } = form;
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return (
+    <FormFrame
+      saving={saving.isPending}
+      onCancel={end}
+      onSubmit={handleSubmit((after) =>
+        saving.save(changedTexts(draft, after, ["to", "cc", "bcc", "subject", "body"])),
+      )}
+    >
+      {(["to", "cc", "bcc"] as const).map((name) => (
+        <LabelledTextField
+          key={name}
+          dir="ltr"
+          label={t(`waiting.fields.${name}`)}
+          registration={register(name)}
+          error={textOf(formState.errors[name])}
+        />
+      ))}
+      <LabelledTextField
+        dir="auto"
+        label={t("waiting.fields.subject")}
+        registration={register("subject")}
+        error={textOf(formState.errors.subject)}
+      />
+      <LabelledField label={t("waiting.fields.body")} error={textOf(formState.errors.body)}>
+        {(control) => <Textarea {...control} dir="auto" rows={6} {...register("body")} />}
+      </LabelledField>
+      {draft.files.length > 0 && (
+        <p className="wrap-anywhere text-muted text-subtitle">
+          {t("waiting.files", { names: formatList(draft.files.map(isolated)) })}
+        </p>
+      )}
+    </FormFrame>
+  );
+}
+
+function WaitingMessageForm({ draft, onClose }: FormOf<"message">) {
+  const { t } = useTranslation("circle");
+  const textOf = useFieldMessages();
+  const before = { body: draft.text };
+  const [typed = before, keep] = useTypedMessage(draft.id);
+  const form = useSchemaForm(waitingMessageSchema(before), { defaultValues: typed });
+  useKeepTyped(form, keep);
+  const saving = useSaveWaiting(draft.id, end);
+  const { register, formState, handleSubmit } = form;
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return (
+    <FormFrame
+      saving={saving.isPending}
+      onCancel={end}
+      onSubmit={handleSubmit((after) => saving.save(changedTexts(before, after, ["body"])))}
+    >
+      <LabelledField label={t("waiting.fields.text")} error={textOf(formState.errors.body)}>
+        {(control) => <Textarea {...control} dir="auto" rows={6} {...register("body")} />}
+      </LabelledField>
+    </FormFrame>
+  );
+}
+
+function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_update">) {
+  const { t } = useTranslation("circle");
+  const textOf = useFieldMessages();
+  const [typed = waitingEventValues(draft.event), keep] = useTypedEvent(draft.id);
+  const form = useSchemaForm(waitingEventSchema(draft.event), { defaultValues: typed });
+  useKeepTyped(form, keep);
+  const saving = useSaveWaiting(draft.id, end);
+  const { register, formState, watch, setValue, handleSubmit } = form;
+  const allDay = watch("allDay");
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return (
+    <FormFrame
+      saving={saving.isPending}
+      onCancel={end}
+      onSubmit={handleSubmit((after) => saving.save(waitingEventChanges(draft.event, after)))}
+    >
+      <LabelledTextField
+        dir="auto"
+        label={t("waiting.fields.title")}
+        registration={register("title")}
+        error={textOf(formState.errors.title)}
+      />
+      <div className="flex flex-wrap items-end gap-4">
+        <div className="min-w-40 flex-1">
+          <LabelledTextField
+            type="date"
+            label={t("waiting.fields.date")}
+            registration={register("date")}
+            error={textOf(formState.errors.date)}
+          />
+        </div>
+        <FieldLabel className="h-input-h font-normal">
+          <Switch checked={allDay} onCheckedChange={(checked) => setValue("allDay", checked)} />
+          {t("waiting.fields.allDay")}
+        </FieldLabel>
+      </div>
+      {!allDay && (
+        <div className="grid grid-cols-2 gap-4">
+          <LabelledTextField
+            type="time"
+            label={t("waiting.fields.start")}
+            registration={register("startTime")}
+            error={textOf(formState.errors.startTime)}
+          />
+          <LabelledTextField
+            type="time"
+            label={t("waiting.fields.end")}
+            registration={register("endTime")}
+            error={textOf(formState.errors.endTime)}
+          />
+        </div>
+      )}
+      <LabelledTextField
+        dir="auto"
+        label={t("waiting.fields.location")}
+        registration={register("location")}
+        error={textOf(formState.errors.location)}
+      />
+    </FormFrame>
+  );
+}
+
+/** Sends only what was changed, and nothing where nothing was. */
+function useSaveWaiting(proposalId: string, onSaved: () => void) {
+  const { mutate, isPending } = useEditDraft({
+    mutation: { onError: showWaitingFailure, onSettled: () => whenRead(proposalsPath) },
+  });
+  return {
+    isPending,
+    save(changes: DraftChanges) {
+      if (Object.keys(changes).length === 0) return onSaved();
+      mutate(
+        { proposalId, data: { action: CIRCLE_DRAFT_ACTION, ...changes } },
+        {
+          onSuccess() {
+            onSaved();
+            void showNotice("success", "circle:waiting.saved");
+          },
+        },
+      );
+    },
+  };
+}
+
+interface FormFrameProps {
+  saving: boolean;
+  onSubmit: () => void;
+  onCancel: () => void;
+  children: ReactNode;
+}
+
+function FormFrame({ saving, onSubmit, onCancel, children }: FormFrameProps) {
+  const { t } = useTranslation("circle");
+  return (
+    <form
+      noValidate
+      className="flex flex-col gap-4"
+      onSubmit={(event) => {
+        event.preventDefault();
+        onSubmit();
+      }}
+    >
+      {children}
+      <DialogFooter>
+        <Button type="button" variant="ghost" onClick={onCancel}>
+          {t("waiting.cancel")}
+        </Button>
+        <Button type="submit" busy={saving}>
+          {t("waiting.save")}
+        </Button>
+      </DialogFooter>
+    </form>
+  );
+}

@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { LoadError } from "~/client/ui/load-error";
+import { useWaitingList } from "./use-waiting-list";
+import { WaitingRows } from "./waiting-rows";
+
+/** Leads from the circle's strip to all that the member has prepared for the owner. */
+export function WaitingForOwnerLink({ className }: { className?: string }) {
+  const { t } = useTranslation("circle");
+  const { owner, drafts, failed, retry } = useWaitingList({ kind: "everywhere" });
+  const [isOpen, setOpen] = useState(false);
+  if (owner === null || (drafts.length === 0 && !failed && !isOpen)) return null;
+  return (
+    <>
+      <button type="button" className={className} onClick={() => setOpen(true)}>
+        {failed ? t("waiting.title", { owner }) : t("waiting.count", { owner, count: drafts.length })}
+      </button>
+      {isOpen && (
+        <Dialog open onOpenChange={setOpen}>
+          <DialogContent>
+            <DialogHeader>
+              <DialogTitle>{t("waiting.title", { owner })}</DialogTitle>
+              <DialogDescription>{t("waiting.hint", { owner })}</DialogDescription>
+            </DialogHeader>
+            {failed ? <LoadError onRetry={retry} /> : <WaitingRows owner={owner} drafts={drafts} />}
+          </DialogContent>
+        </Dialog>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,94 @@
+import { Pencil, Undo2 } from "lucide-react";
+import { useState } from "react";
+import { showNotice } from "~/client/api/notices";
+import { proposalsPath, useDismissProposal } from "~/client/features/feed/proposals-api";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { circleAllows } from "~/client/shared/circle/access";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { whenRead } from "~/client/stores/query-cache";
+import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { IconButton } from "~/client/ui/icon-button";
+import { showWaitingFailure } from "./use-waiting-list";
+import { draftKindCapability, type WaitingDraft, waitingDraftLine } from "./waiting-drafts";
+import { WaitingEditDialog } from "./waiting-edit-dialog";
+
+interface WaitingRowsProps {
+  owner: string;
+  drafts: readonly WaitingDraft[];
+}
+
+/** Drafts that wait for the owner. Until then each can be changed or taken back. */
+export function WaitingRows({ owner, drafts }: WaitingRowsProps) {
+  const { t } = useTranslation("circle");
+  const access = useActiveCircle();
+  const [edited, edit] = useState<WaitingDraft | null>(null);
+  const [leaving, askToWithdraw] = useState<WaitingDraft | null>(null);
+  const withdrawing = useDismissProposal({
+    mutation: { onError: showWaitingFailure, onSettled: () => whenRead(proposalsPath) },
+  });
+
+  function withdraw() {
+    if (!leaving) return;
+    askToWithdraw(null);
+    withdrawing.mutate(
+      { proposalId: leaving.id, data: {} },
+      { onSuccess: () => showNotice("success", "circle:waiting.withdrawn") },
+    );
+  }
+
+  return (
+    <>
+      <ul className="flex flex-col">
+        {drafts.map((draft) => {
+          const { title, detail } = waitingDraftLine(draft);
+          const item = t(title.key, title.values);
+          const busy = withdrawing.isPending && withdrawing.variables.proposalId === draft.id;
+          return (
+            <li key={draft.id} className="flex min-h-12 items-center gap-1 py-1">
+              <span className="min-w-0 flex-1">
+                <span className="block truncate text-sm">{item}</span>
+                <span className="block truncate text-muted text-subtitle">
+                  <bdi>{detail}</bdi>
+                </span>
+              </span>
+              {circleAllows(access, draftKindCapability[draft.kind]) && (
+                <>
+                  <IconButton
+                    icon={Pencil}
+                    variant="ghost"
+                    size="icon-sm"
+                    label={t("waiting.editLabel", { item })}
+                    aria-disabled={busy}
+                    onClick={() => edit(draft)}
+                  />
+                  <IconButton
+                    icon={Undo2}
+                    variant="ghost"
+                    size="icon-sm"
+                    label={t("waiting.withdrawLabel", { item })}
+                    busy={busy}
+                    onClick={() => askToWithdraw(draft)}
+                  />
+                </>
+              )}
+            </li>
+          );
+        })}
+      </ul>
+      {edited && <WaitingEditDialog draft={edited} onClose={() => edit(null)} />}
+      {leaving && (
+        <ConfirmDialog
+          open
+          title={t("waiting.withdrawTitle")}
+          cancelLabel={t("waiting.cancel")}
+          confirmLabel={t("waiting.withdraw")}
+          busy={false}
+          onConfirm={withdraw}
+          onClose={() => askToWithdraw(null)}
+        >
+          {t("waiting.withdrawBody", { owner })}
+        </ConfirmDialog>
+      )}
+    </>
+  );
+}
