@@ -1,5 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, signOut, test } from "./journey";
 import { plugInMicrophone, refuseMicrophone } from "./microphone";
 import { type TestService, timesAsked } from "./service";
 
@@ -39,6 +39,7 @@ test("what was said waits in its chat until it has got through, and is sent ther
   failUpload(service);
   await button(page, "Send voice message").press("Enter");
   await expect(notice(page, "Couldn't send the recording.")).toBeVisible();
+  await page.reload();
   await expect(page.getByText("Recording kept")).toBeVisible();
   assistant.hold();
   await button(page, "Send voice message").press("Enter");
@@ -109,6 +110,28 @@ test("after two minutes the microphone is off, and nothing is sent unasked", asy
   await button(page, "Cancel").click();
   await expect(button(page, "Record a voice message")).toBeVisible();
   expect(timesAsked(service, "/v1/media")).toBe(0);
+});
+
+/** How many recordings the device holds. */
+const keptRecordings = (page: Page) =>
+  page.evaluate(async () => {
+    const answerTo = <Answer>(request: IDBRequest<Answer>) =>
+      new Promise<Answer>((resolve) => {
+        request.onsuccess = () => resolve(request.result);
+      });
+    const database = await answerTo(indexedDB.open("orvik-user-files"));
+    return answerTo(database.transaction("files").objectStore("files").count());
+  });
+
+test("what was said and not sent leaves with its user", async ({ page, service }) => {
+  await plugInMicrophone(page);
+  await openNewChat(page, service);
+  await button(page, "Record a voice message").click();
+  await expect(page.getByText("Speak — ORVIK is listening")).toBeVisible();
+  await page.getByRole("link", { name: "Lisbon in November" }).click();
+  await expect.poll(() => keptRecordings(page)).toBe(1);
+  await signOut(page);
+  await expect.poll(() => keptRecordings(page)).toBe(0);
 });
 
 test("the service tells why there is no text", async ({ page, service }) => {

@@ -2,7 +2,6 @@ import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
 import { validItems } from "~/client/api/valid-items";
 import { PreSendFixKind, RunStatus } from "~/client/api/value-sets";
-import type { VoiceClip } from "./voice/voice-recording";
 
 /* Messages */
 
@@ -230,19 +229,25 @@ export function turnStatus({ turn }: ChatSession) {
 }
 
 export const chatDraftSchema = z.object({ text: z.string(), mentions: z.array(mentionSchema) });
-/** What the user has written or said and not sent. */
-export type ChatDraft = z.infer<typeof chatDraftSchema> & { speech?: UnsentSpeech };
+/** What the user has written and not sent. */
+export type ChatDraft = z.infer<typeof chatDraftSchema>;
 
-export interface UnsentSpeech {
-  clip: VoiceClip;
-  /** Whether it is being turned into text. */
-  isOnItsWay: boolean;
-}
+export const unsentSpeechSchema = z.object({
+  /** The recording's name among the user's files. */
+  id: z.string(),
+  seconds: z.number(),
+});
+/** What the user has said and not sent. */
+export type UnsentSpeech = z.infer<typeof unsentSpeechSchema> & {
+  /** Whether this page is turning it into text. */
+  isOnItsWay?: boolean;
+};
 
 export interface ChatState {
   /** By conversation or, as long as a new chat has none, by its draft key. */
   sessions: Readonly<Record<string, ChatSession>>;
   drafts: Readonly<Record<string, ChatDraft>>;
+  speech: Readonly<Record<string, UnsentSpeech>>;
   /** The conversations that new chats have become, by draft key. */
   conversations: Readonly<Record<string, string>>;
 }

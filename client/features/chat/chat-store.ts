@@ -3,6 +3,7 @@ import { type CircleScope, currentCircleScope } from "~/client/api/circle-header
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { onUserLeft } from "~/client/stores/session";
+import { dropUserFile } from "~/client/stores/user-files";
 import { knownHistoryLength, withdrawMessage } from "./chat-api";
 import {
   type CallDecision,
@@ -12,7 +13,6 @@ import {
   type ChatMention,
   type ChatState,
   draftSessionPrefix,
-  emptySession,
   isDraftSession,
   type PendingApproval,
   resolveSessionKey,
@@ -47,7 +47,7 @@ interface ChatActions {
   joinRun: (conversationId: string, question: string, runId: string) => void;
   setDraftText: (sessionKey: string, text: string) => void;
   setDraftMentions: (sessionKey: string, mentions: readonly ChatMention[]) => void;
-  setDraftSpeech: (sessionKey: string, speech: UnsentSpeech | undefined) => void;
+  setSpeech: (sessionKey: string, speech: UnsentSpeech | undefined) => void;
   /** Drops what the page and the device hold of a chat that was deleted. */
   forgetSession: (sessionKey: string) => void;
 }
@@ -120,7 +120,12 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
-    setDraftSpeech: (sessionKey, speech) => changeDraft(sessionKey, { speech }),
+    setSpeech: (sessionKey, said) =>
+      set((state) => {
+        const key = resolveSessionKey(state, sessionKey);
+        const { [key]: _, ...speech } = state.speech;
+        return { speech: said ? { ...speech, [key]: said } : speech };
+      }),
     forgetSession(sessionKey) {
       const attempt = attemptOn(handle, sessionKey);
       if (attempt) endAttempt(attempt);
@@ -128,7 +133,8 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
         const key = resolveSessionKey(state, sessionKey);
         const { [key]: _, ...sessions } = state.sessions;
         const { [key]: __, ...drafts } = state.drafts;
-        return { sessions, drafts };
+        const { [key]: ___, ...speech } = state.speech;
+        return { sessions, drafts, speech };
       });
     },
   };
@@ -149,6 +155,16 @@ keepChats(handle, (sessionKeys, isStart) => {
   }
 });
 
+// A recording is kept as long as its chat has it.
+ChatStore.subscribe(({ speech }, { speech: before }) => {
+  if (speech === before) return;
+  const kept = new Set(Object.values(speech).map(({ id }) => id));
+  for (const { id } of Object.values(before)) if (!kept.has(id)) dropUserFile(id);
+});
+
+export const speechOf = (state: ChatState, sessionKey: string): UnsentSpeech | undefined =>
+  state.speech[resolveSessionKey(state, sessionKey)];
+
 export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
   state.drafts[resolveSessionKey(state, sessionKey)] ?? noDraft;
 
@@ -158,15 +174,19 @@ export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
  */
 export function openDraftSession({ isFresh = false, space = currentCircleScope() } = {}): string {
   const prefix = `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
-  const { drafts, sessions } = ChatStore.getState();
-  const left = Object.keys({ ...drafts, ...sessions }).findLast(
-    (key) => key.startsWith(prefix) && isLeft(sessions[key], drafts[key]),
+  const state = ChatStore.getState();
+  const left = Object.keys({ ...state.drafts, ...state.speech, ...state.sessions }).findLast(
+    (key) => key.startsWith(prefix) && isLeft(state, key),
   );
   return (!isFresh && left) || prefix + crypto.randomUUID();
 }
 
 /** A chat whose first message is on its way isn't left: it becomes a conversation by itself. */
-function isLeft(chat = emptySession, draft = noDraft): boolean {
-  const isTouched = draft.text.trim() !== "" || draft.speech !== undefined || chat.messages.length > 0;
+function isLeft(state: ChatState, sessionKey: string): boolean {
+  const chat = sessionOf(state, sessionKey);
+  const isTouched =
+    chat.messages.length > 0 ||
+    draftOf(state, sessionKey).text.trim() !== "" ||
+    speechOf(state, sessionKey) !== undefined;
   return isTouched && nextInLine(chat) === undefined;
 }

@@ -1,7 +1,6 @@
 import type { CircleScope } from "~/client/api/circle-header";
 import type { MediaRecord } from "~/client/api/media";
 import { discardMedia, uploadMedia } from "~/client/api/upload";
-import type { VoiceClip } from "./voice-recording";
 
 /** What the service has made out; it keeps the recording then. */
 type Transcription =
@@ -11,8 +10,8 @@ export type TranscriptionFailure = Extract<Transcription, { failure: unknown }>[
 /** The user waits, and the clip stays for another try. */
 const uploadTimeoutMs = 2 * 60_000;
 
-export async function transcribeVoiceClip({ blob }: VoiceClip, circle: CircleScope): Promise<Transcription> {
-  const file = new File([blob], voiceFileName(blob.type, Date.now()), { type: baseMimeType(blob.type) });
+export async function transcribeVoiceClip(clip: Blob, circle: CircleScope): Promise<Transcription> {
+  const file = new File([clip], voiceFileName(clip.type, Date.now()), { type: baseMimeType(clip.type) });
   const request = { circle, timeoutMs: uploadTimeoutMs };
   const media = await uploadMedia({ file }, request).catch(() => undefined);
   if (!media) return { failure: "upload-failed" };

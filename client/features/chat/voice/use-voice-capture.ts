@@ -1,11 +1,17 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useVoiceInputMode } from "~/client/api/preference-settings";
 import { AuthSessionStore } from "~/client/stores/session";
+import { keepUserFile } from "~/client/stores/user-files";
 import type { UnsentSpeech } from "../chat-records";
-import { ChatStore, draftOf } from "../chat-store";
+import { ChatStore, speechOf } from "../chat-store";
 import { type SpeechTakers, sendSpeech } from "./send-speech";
 import { showMicrophoneFailure } from "./voice-failures";
-import { startVoiceRecording, VOICE_RECORDING_LIMIT_SECONDS, type VoiceRecording } from "./voice-recording";
+import {
+  startVoiceRecording,
+  VOICE_RECORDING_LIMIT_SECONDS,
+  type VoiceClip,
+  type VoiceRecording,
+} from "./voice-recording";
 
 /** What can be seen of speech. At the limit, and kept from earlier, it waits for the user to send or drop it. */
 export type VoicePhase = "recording" | "limit" | "kept" | "transcribing";
@@ -19,10 +25,10 @@ interface Capture {
 /** Speech in a chat: recorded here, then sent as a message or turned into text. */
 export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
   const { mode } = useVoiceInputMode();
-  const speech = ChatStore((state) => draftOf(state, sessionKey).speech);
+  const speech = ChatStore((state) => speechOf(state, sessionKey));
   const [capture, setCapture] = useState<Capture | null>(null);
   const [isInDialog, setInDialog] = useState(false);
-  const { setDraftSpeech } = ChatStore.getState();
+  const { setSpeech } = ChatStore.getState();
   const phase = phaseOf(capture, speech);
 
   async function begin() {
@@ -35,22 +41,28 @@ export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
       setCapture({ wish, recording });
       const clip = await recording.ended;
       const isSameUser = AuthSessionStore.getState().accountId === accountId;
-      if (clip && isSameUser) setDraftSpeech(sessionKey, { clip, isOnItsWay: false });
+      if (clip && isSameUser) keep(clip);
     } catch (error) {
       if (!wish.signal.aborted) showMicrophoneFailure(error);
     }
     setCapture(null);
   }
 
+  function keep({ blob, seconds }: VoiceClip) {
+    const id = crypto.randomUUID();
+    keepUserFile(id, blob);
+    setSpeech(sessionKey, { id, seconds });
+  }
+
   async function finish() {
     await capture?.recording?.end();
-    const { speech: recorded } = draftOf(ChatStore.getState(), sessionKey);
-    if (recorded && !recorded.isOnItsWay) await sendSpeech(sessionKey, recorded.clip, mode, takers);
+    const said = speechOf(ChatStore.getState(), sessionKey);
+    if (said && !said.isOnItsWay) await sendSpeech(sessionKey, said, mode, takers);
   }
 
   function cancel() {
     capture?.wish.abort();
-    setDraftSpeech(sessionKey, undefined);
+    setSpeech(sessionKey, undefined);
   }
 
   // Nobody is recorded on another screen. What they have said until then waits here.
@@ -65,7 +77,7 @@ export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
     phase,
     isInDialog,
     isOpening: capture !== null && phase === undefined,
-    readSeconds: capture?.recording?.elapsedSeconds ?? (() => speech?.clip.seconds ?? 0),
+    readSeconds: capture?.recording?.elapsedSeconds ?? (() => speech?.seconds ?? 0),
     begin,
     finish,
     cancel,
@@ -79,5 +91,5 @@ function phaseOf(capture: Capture | null, speech: UnsentSpeech | undefined): Voi
   if (capture) return capture.recording && "recording";
   if (!speech) return undefined;
   if (speech.isOnItsWay) return "transcribing";
-  return speech.clip.seconds < VOICE_RECORDING_LIMIT_SECONDS ? "kept" : "limit";
+  return speech.seconds < VOICE_RECORDING_LIMIT_SECONDS ? "kept" : "limit";
 }

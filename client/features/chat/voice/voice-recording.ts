@@ -7,7 +7,6 @@ export const VOICE_RECORDER_TICK_MS = 250;
 /** The first one that the browser can record is taken. */
 const VOICE_MIME_TYPES = ["audio/webm;codecs=opus", "audio/webm", "audio/mp4", "audio/ogg;codecs=opus"];
 
-/** What the user has said. */
 export interface VoiceClip {
   blob: Blob;
   seconds: number;

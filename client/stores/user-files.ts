@@ -1,0 +1,65 @@
+import { AuthSessionStore } from "./session";
+
+/*
+ * Files that the device keeps for the signed-in user. A browser that offers no place for them has them as long as the
+ * page is open.
+ */
+
+const shelfName = "files";
+const onPage = new Map<string, Blob>();
+
+AuthSessionStore.subscribe(({ accountId }, before) => {
+  if (accountId === before.accountId) return;
+  onPage.clear();
+  void dropFilesOfOthers(accountId);
+});
+
+export function keepUserFile(name: string, file: Blob): void {
+  onPage.set(name, file);
+  void onShelf((shelf) => shelf.put(file, keyOf(name)));
+}
+
+export async function readUserFile(name: string): Promise<Blob | undefined> {
+  return onPage.get(name) ?? (await onShelf<Blob | undefined>((shelf) => shelf.get(keyOf(name))));
+}
+
+export function dropUserFile(name: string): void {
+  onPage.delete(name);
+  void onShelf((shelf) => shelf.delete(keyOf(name)));
+}
+
+const keyOf = (name: string) => [AuthSessionStore.getState().accountId ?? "", name];
+
+async function dropFilesOfOthers(accountId: string | null): Promise<void> {
+  if (accountId === null) return onShelf((shelf) => shelf.clear());
+  // The user's own keys lie between these two.
+  await onShelf((shelf) => shelf.delete(IDBKeyRange.upperBound([accountId])));
+  await onShelf((shelf) => shelf.delete(IDBKeyRange.lowerBound([accountId, []])));
+}
+
+let opened: Promise<IDBDatabase> | undefined;
+
+async function onShelf<Answer>(
+  ask: (shelf: IDBObjectStore) => IDBRequest<Answer>,
+): Promise<Answer | undefined> {
+  try {
+    opened ??= openDatabase();
+    const transaction = (await opened).transaction(shelfName, "readwrite");
+    return await answerTo(ask(transaction.objectStore(shelfName)));
+  } catch {
+    return undefined;
+  }
+}
+
+function openDatabase(): Promise<IDBDatabase> {
+  const request = indexedDB.open("orvik-user-files");
+  request.onupgradeneeded = () => request.result.createObjectStore(shelfName);
+  return answerTo(request);
+}
+
+function answerTo<Answer>(request: IDBRequest<Answer>): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+}
