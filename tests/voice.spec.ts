@@ -24,23 +24,22 @@ test("what was said waits in its chat until it has got through, and is sent ther
 }) => {
   const { assistant } = service.controls;
   const goElsewhere = () => page.getByRole("link", { name: "Lisbon in November" }).click();
-  const comeBack = () => page.getByRole("link", { name: "New chat" }).click();
   await plugInMicrophone(page);
   await openNewChat(page, service);
   await button(page, "Record a voice message").press("Enter");
   await expect(page.getByText("Speak — ORVIK is listening")).toBeVisible();
   await expect(button(page, "Send voice message")).toBeFocused();
   await expectInOrder(page);
-  await goElsewhere();
-  await expect(button(page, "Record a voice message")).toBeVisible();
-  await comeBack();
+  await expect(page.getByText("0:06")).toBeVisible();
+  await page.reload();
   await expect(page.getByText("Recording kept")).toBeVisible();
 
   failUpload(service);
   await button(page, "Send voice message").press("Enter");
   await expect(notice(page, "Couldn't send the recording.")).toBeVisible();
-  await page.reload();
-  await expect(page.getByText("Recording kept")).toBeVisible();
+  await goElsewhere();
+  await expect(button(page, "Record a voice message")).toBeVisible();
+  await page.getByRole("link", { name: "New chat" }).click();
   assistant.hold();
   await button(page, "Send voice message").press("Enter");
   await expect(page.getByText("Transcribing…")).toBeVisible();

@@ -33,25 +33,23 @@ export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
 
   async function begin() {
     const { accountId } = AuthSessionStore.getState();
+    const id = crypto.randomUUID();
     const wish = new AbortController();
+    function keep({ blob, seconds }: VoiceClip) {
+      if (AuthSessionStore.getState().accountId !== accountId) return;
+      keepUserFile(id, blob);
+      setSpeech(sessionKey, { id, seconds });
+    }
     setInDialog(mode === "dictation");
     setCapture({ wish });
     try {
-      const recording = await startVoiceRecording(wish.signal);
+      const recording = await startVoiceRecording({ signal: wish.signal, onClip: keep });
       setCapture({ wish, recording });
-      const clip = await recording.ended;
-      const isSameUser = AuthSessionStore.getState().accountId === accountId;
-      if (clip && isSameUser) keep(clip);
+      await recording.ended;
     } catch (error) {
       if (!wish.signal.aborted) showMicrophoneFailure(error);
     }
     setCapture(null);
-  }
-
-  function keep({ blob, seconds }: VoiceClip) {
-    const id = crypto.randomUUID();
-    keepUserFile(id, blob);
-    setSpeech(sessionKey, { id, seconds });
   }
 
   async function finish() {

@@ -4,8 +4,17 @@ import { acquireMicrophone, MicrophoneError, stopMediaTracks } from "~/client/pl
 export const VOICE_RECORDING_LIMIT_SECONDS = 120;
 /** How often one looks how long it is. */
 export const VOICE_RECORDER_TICK_MS = 250;
+/** How often one gets hold of what was said so far. */
+const pieceMs = 5_000;
 /** The first one that the browser can record is taken. */
 const VOICE_MIME_TYPES = ["audio/webm;codecs=opus", "audio/webm", "audio/mp4", "audio/ogg;codecs=opus"];
+
+interface RecordingRequest {
+  /** Gives the recording up. */
+  signal: AbortSignal;
+  /** Told every few seconds, and at the end, what was said so far. */
+  onClip: (clip: VoiceClip) => void;
+}
 
 export interface VoiceClip {
   blob: Blob;
@@ -15,20 +24,17 @@ export interface VoiceClip {
 export interface VoiceRecording {
   elapsedSeconds: () => number;
   /** Resolves when the microphone is off, whatever the reason. */
-  ended: Promise<VoiceClip | undefined>;
+  ended: Promise<unknown>;
   end: () => VoiceRecording["ended"];
 }
 
-/**
- * Opens the microphone and records until it is told to end, the time is up or the microphone is pulled out. Given up,
- * it has recorded nothing.
- */
-export async function startVoiceRecording(signal: AbortSignal): Promise<VoiceRecording> {
+/** Opens the microphone and records until it is told to end, the time is up or the microphone is pulled out. */
+export async function startVoiceRecording(request: RecordingRequest): Promise<VoiceRecording> {
   const mimeType = pickVoiceMimeType();
   if (!mimeType) throw new MicrophoneError("unsupported");
-  const stream = await acquireMicrophone({ signal });
+  const stream = await acquireMicrophone({ signal: request.signal });
   try {
-    return record(stream, mimeType, signal);
+    return record(stream, mimeType, request);
   } catch (cause) {
     stopMediaTracks(stream);
     throw new MicrophoneError("unsupported", { cause });
@@ -40,11 +46,15 @@ const pickVoiceMimeType = (): string | undefined =>
     ? VOICE_MIME_TYPES.find((type) => MediaRecorder.isTypeSupported(type))
     : undefined;
 
-function record(stream: MediaStream, mimeType: string, signal: AbortSignal): VoiceRecording {
+function record(stream: MediaStream, mimeType: string, { signal, onClip }: RecordingRequest): VoiceRecording {
   const recorder = new MediaRecorder(stream, { mimeType });
   const pieces: Blob[] = [];
-  recorder.addEventListener("dataavailable", ({ data }) => pieces.push(data));
-  recorder.start();
+  recorder.addEventListener("dataavailable", ({ data }) => {
+    if (data.size === 0 || signal.aborted) return;
+    pieces.push(data);
+    onClip({ blob: new Blob(pieces, { type: recorder.mimeType }), seconds: elapsedSeconds() });
+  });
+  recorder.start(pieceMs);
   const startedAt = performance.now();
   const elapsedSeconds = () => (performance.now() - startedAt) / 1000;
 
@@ -55,13 +65,9 @@ function record(stream: MediaStream, mimeType: string, signal: AbortSignal): Voi
   const watch = setInterval(() => {
     if (elapsedSeconds() >= VOICE_RECORDING_LIMIT_SECONDS) stop();
   }, VOICE_RECORDER_TICK_MS);
-  const ended = new Promise<VoiceClip | undefined>((resolve) => {
-    recorder.addEventListener("stop", () => {
-      clearInterval(watch);
-      stopMediaTracks(stream);
-      const blob = new Blob(pieces, { type: recorder.mimeType });
-      resolve(blob.size > 0 && !signal.aborted ? { blob, seconds: elapsedSeconds() } : undefined);
-    });
+  const ended = new Promise((resolve) => recorder.addEventListener("stop", resolve)).then(() => {
+    clearInterval(watch);
+    stopMediaTracks(stream);
   });
   return {
     elapsedSeconds,
