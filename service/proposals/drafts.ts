@@ -75,11 +75,15 @@ export function checkEventTimes({ start, end, all_day }: EventTimes) {
   }
 }
 
+const noFile = () => {
+  throw new Refusal(404);
+};
+
 /** The action with its draft changed by such a request. */
 export function withDraftChanges(
   action: ProposalAction,
   body: unknown,
-  fileOf: (id: string) => MediaFile,
+  fileOf: (id: string) => MediaFile = noFile,
 ): ProposalAction {
   switch (action.kind === "draft_reply" ? action.channel : action.event && action.kind) {
     case "gmail":

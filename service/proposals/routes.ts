@@ -9,6 +9,7 @@ import { checkShape, expectNoBody, readBody, readJson, readQuery } from "~/servi
 import type { World } from "~/service/world";
 import { deedOf } from "./deeds";
 import { actionIndex, withDraftChanges } from "./drafts";
+import { editsSchema, withEdits } from "./edits";
 import { fixFinding, fixRequest, holdBack } from "./findings";
 import { approveHoliday, holidayChanges } from "./holiday";
 import { areaOf, expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
@@ -23,12 +24,7 @@ const listQuery = z.strictObject({
 
 const acceptance = z.strictObject({
   action: z.int().min(0),
-  edits: z
-    .union([
-      z.strictObject({ subject: z.string().max(300), body: z.string().max(20_000) }),
-      z.strictObject({ at: z.string() }),
-    ])
-    .optional(),
+  edits: editsSchema.optional(),
   findings_seen: z.array(z.string()).optional(),
 });
 
@@ -43,9 +39,6 @@ const dismissal = z.union([
 const undoMs = 10 * 60_000;
 
 const longestTimerMs = 2 ** 31 - 1;
-const dayMs = 24 * 60 * 60_000;
-/** A document's new date lies between a year ago and ten years from now. */
-const renewalDays = { earliest: -366, latest: 3653 };
 
 type ProposalContext = Context<SignedInEnv>;
 
@@ -124,7 +117,7 @@ export function proposalRoutes(world: World) {
     const action = actionOf(proposal, index);
     expectMayRun(c.var.grants, proposal, action);
     const deed = deedOf(action);
-    const edited = edits ? withEdits(action, edits) : action;
+    const edited = edits ? withEdits(clock, action, edits) : action;
     if (action.kind === "draft_reply") {
       holdBack(edited, findings_seen, (findings) =>
         proposals.put(c.var.account.id, withAction(proposal, index, { ...action, findings })),
@@ -148,21 +141,6 @@ export function proposalRoutes(world: World) {
     note(c, proposal, deed.verb ?? "approved");
     return c.json({ outcome: deed.outcome });
   });
-
-  /** What the user changed right on the card. */
-  function withEdits(action: ProposalAction, edits: NonNullable<z.infer<typeof acceptance>["edits"]>) {
-    if ("at" in edits) {
-      const days = (Date.parse(edits.at) - clock.now()) / dayMs;
-      const isRenewal = action.kind === "renewal_renewed";
-      if (!isRenewal || !(days > renewalDays.earliest && days < renewalDays.latest)) {
-        throw new Refusal(422, { code: "invalid_renewal_date" });
-      }
-      return { ...action, at: edits.at };
-    }
-    if (action.kind !== "draft_reply") throw new Refusal(409, { code: "draft_not_editable" });
-    if (edits.body.trim() === "") throw new Refusal(422, { detail: "A reply needs a text." });
-    return { ...action, ...edits };
-  }
 
   routes.post("/v1/proposals/:id/dismiss", async (c) => {
     await readBody(c, dismissal);

@@ -83,15 +83,12 @@ export function createProposals({ clock, ...options }: ProposalsOptions) {
 
   const isAway = ({ state, inner: { backAt = 0 } }: Proposal) => state === "snoozed" && backAt > clock.now();
 
-  const waits = (proposal: Proposal) =>
-    proposal.state === "new" ||
-    proposal.state === "accepted" ||
-    (proposal.state === "snoozed" && !isAway(proposal));
+  const isUndecided = ({ state }: Proposal) => ["new", "accepted", "snoozed"].includes(state);
+
+  const waits = (proposal: Proposal) => isUndecided(proposal) && !isAway(proposal);
 
   const isFresh = ({ state, inner: { finishedAt = 0 } }: Proposal) =>
     state === "done" && finishedAt > clock.now() - dayMs;
-
-  const isUndecided = ({ state }: Proposal) => state === "new" || state === "snoozed";
 
   return {
     ...records,
