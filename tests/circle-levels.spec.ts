@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
-import { enterAs, enterAsMaya, test } from "./journey";
+import { button, enterAs, enterAsMaya, test } from "./journey";
 import type { TestService } from "./service";
 
 const levels = ["off", "view", "prepare", "send"] as const;
@@ -16,7 +16,7 @@ interface Area {
 }
 
 /** What prepares something for the owner, whatever it is. */
-const drafts = ["GET /v1/proposals", "POST /v1/proposals/prepare"];
+const drafts = ["GET /v1/proposals?prepared_by=me", "POST /v1/proposals/prepare"];
 
 const areas: Record<string, Area> = {
   calendar: {
@@ -55,7 +55,7 @@ const areas: Record<string, Area> = {
     view: ["GET /v1/memories"],
     prepare: ["POST /v1/memories", "DELETE /v1/memories/1"],
   },
-  needs_you: { view: ["GET /v1/proposals"] },
+  needs_you: { view: ["GET /v1/proposals", "GET /v1/proposals?prepared_by=me"] },
   chat: { navigation: "New chat", view: ["GET /v1/conversations", "GET /v1/media/1"] },
 };
 
@@ -76,7 +76,7 @@ const everyRequest = [
   ]),
 ];
 
-/** Lina, whom Maya lets into one area alone. */
+/** Lina, whom Maya lets into little. */
 async function startMembership(page: Page, elsewhere: Page, service: TestService) {
   const [mayas, linas] = [await enterAsMaya(elsewhere, service), await enterAs(page, service, cast.lina)];
   const request = (token: string, method: string, path: string, more: object = {}) =>
@@ -84,8 +84,8 @@ async function startMembership(page: Page, elsewhere: Page, service: TestService
   const [{ id }] = await (await request(linas, "GET", "/v1/circles")).json();
   return {
     id,
-    async letInto(area: string, level: string) {
-      const grants = Object.fromEntries(Object.keys(areas).map((one) => [one, one === area ? level : "off"]));
+    async letInto(given: Record<string, string>) {
+      const grants = Object.fromEntries(Object.keys(areas).map((area) => [area, given[area] ?? "off"]));
       const headers = { Authorization: `Bearer ${mayas}` };
       const data = { preset: "custom", grants };
       expect((await page.request.patch(`/v1/circle/members/${id}`, { headers, data })).ok()).toBe(true);
@@ -112,7 +112,7 @@ for (const [name, area] of Object.entries(areas)) {
     const { id, letInto, findOpen } = await startMembership(page, elsewhere, service);
     const opened: string[] = [];
     for (const level of levels) {
-      await letInto(name, level);
+      await letInto({ [name]: level });
       opened.push(...opensOf(area)[level]);
       expect(await findOpen(), level).toEqual(everyRequest.filter((one) => opened.includes(one)));
     }
@@ -133,3 +133,25 @@ for (const [name, area] of Object.entries(areas)) {
     expect(refused).toEqual([]);
   });
 }
+
+test("whoever may chat in a circle mentions those whom they may see, and hands over no files", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const { id, letInto } = await startMembership(page, elsewhere, service);
+  await letInto({ chat: "prepare" });
+  await page.goto(`/chat?circle=${id}`);
+  const field = page.getByRole("textbox");
+  const contacts = page.getByRole("listbox", { name: "Mention a contact" });
+  await field.pressSequentially("@Samir");
+  await expect(button(page, "Send")).toBeEnabled();
+  await expect(contacts).toHaveCount(0);
+  await expect(page.getByRole("button", { name: /Attach|Model/ })).toHaveCount(0);
+
+  await letInto({ chat: "prepare", contacts: "view" });
+  await page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+  await field.fill("");
+  await field.pressSequentially("@Samir");
+  await expect(contacts).toHaveText(/Samir Aziz/);
+});

@@ -218,6 +218,9 @@ test("a member has chats of their own in the owner's space, and what acts for th
   expect(await titles(maya)).toHaveLength(8);
 
   const chat = await lina.openChat();
+  const [file] = Object(await maya.request("GET", "/v1/media?limit=1")).body;
+  const withFile = { text: "Read this", attachments: [file.id] };
+  expect((await lina.request("POST", `${chat}/messages`, withFile)).status).toBe(403);
   assistant.plan(ask([letter], () => [say("Sent.")]));
   await lina.request("POST", `${chat}/messages`, { text: "Write Samir" });
   const [call] = [await lina.follow(chat)].flat().at(-1).pending_approvals;
