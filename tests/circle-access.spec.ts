@@ -56,7 +56,7 @@ test("a message that the owner's new level closes is refused with a reason, and 
   });
   await field.fill("And the warehouse?");
   await field.press("Enter");
-  await expect(page.getByText("Not available in this circle")).toBeVisible();
+  await expect(page.getByText("Not available in this circle", { exact: true })).toBeVisible();
   await expect(page).toHaveURL(`/feed?circle=${circle}`);
   await expect(page.getByRole("link", { name: "New chat" })).toHaveCount(0);
   await page.unrouteAll();
