@@ -5,11 +5,14 @@ import { currentCircleScope } from "~/client/api/circle-header";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { uploadMedia } from "~/client/api/upload";
-import { type PreparedDraft, prepareProposal, proposalsPath } from "~/client/features/feed/proposals-api";
+import {
+  type PreparedDraft,
+  prepareProposal,
+  whenProposalsAreRead,
+} from "~/client/features/feed/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { CircleSendRefusalStore, refusalPlace, type WriteCapability } from "~/client/shared/circle/send-mode";
-import { whenRead } from "~/client/stores/query-cache";
 
 interface Prepared {
   body: PreparedDraft;
@@ -39,7 +42,7 @@ export function usePrepareForOwner() {
       toast.success(owner ? t("prepare.done", { owner }) : t("prepare.doneUnknown"));
     },
     onError: (error) => showFailure(error),
-    onSettled: () => whenRead(proposalsPath),
+    onSettled: whenProposalsAreRead,
   });
 }
 

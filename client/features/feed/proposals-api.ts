@@ -1,9 +1,11 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { isUnanswered } from "~/client/api/errors";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/chat-records";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { whenRead, whenRenewed } from "~/client/stores/query-cache";
 
 /** Every list of proposals lies here. */
 export const proposalsPath = "/v1/proposals";
@@ -169,6 +171,13 @@ export function splitProposals(list: readonly Proposal[]) {
 /** What a circle's member prepared is only ever decided one by one. */
 export const clearableProposalIds = (waiting: readonly Proposal[]): string[] =>
   waiting.filter(({ prepared_by }) => !prepared_by).map(({ id }) => id);
+
+/**
+ * Ends every change of a card once the lists have been read anew. Where its answer was lost, that has to succeed, so
+ * that nobody sends a second time what may have gone out.
+ */
+export const whenProposalsAreRead = (_: unknown, error: Error | null): Promise<void> =>
+  isUnanswered(error) ? whenRenewed(proposalsPath) : whenRead(proposalsPath);
 
 /* Decisions */
 

@@ -1,10 +1,9 @@
 import type { ReactNode } from "react";
 import { showNotice } from "~/client/api/notices";
-import { type DraftChanges, proposalsPath, useEditDraft } from "~/client/features/feed/proposals-api";
+import { type DraftChanges, useEditDraft, whenProposalsAreRead } from "~/client/features/feed/proposals-api";
 import { formatList, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { changedTexts } from "~/client/shared/changed-texts";
-import { whenRead } from "~/client/stores/query-cache";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
@@ -210,7 +209,7 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
 /** Sends only what was changed, and nothing where nothing was. */
 function useSaveWaiting(proposalId: string, onSaved: () => void) {
   const { mutate, isPending } = useEditDraft({
-    mutation: { onError: showWaitingFailure, onSettled: () => whenRead(proposalsPath) },
+    mutation: { onError: showWaitingFailure, onSettled: whenProposalsAreRead },
   });
   return {
     isPending,

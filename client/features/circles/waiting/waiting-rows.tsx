@@ -1,11 +1,10 @@
 import { Pencil, Undo2 } from "lucide-react";
 import { useState } from "react";
 import { showNotice } from "~/client/api/notices";
-import { proposalsPath, useDismissProposal } from "~/client/features/feed/proposals-api";
+import { useDismissProposal, whenProposalsAreRead } from "~/client/features/feed/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
-import { whenRead } from "~/client/stores/query-cache";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { IconButton } from "~/client/ui/icon-button";
 import { showWaitingFailure } from "./use-waiting-list";
@@ -24,7 +23,7 @@ export function WaitingRows({ owner, drafts }: WaitingRowsProps) {
   const [edited, edit] = useState<WaitingDraft | null>(null);
   const [leaving, askToWithdraw] = useState<WaitingDraft | null>(null);
   const withdrawing = useDismissProposal({
-    mutation: { onError: showWaitingFailure, onSettled: () => whenRead(proposalsPath) },
+    mutation: { onError: showWaitingFailure, onSettled: whenProposalsAreRead },
   });
 
   function withdraw() {

@@ -1,19 +1,17 @@
 import { useIsMutating } from "@tanstack/react-query";
-import { isUnanswered } from "~/client/api/errors";
 import { showNotice } from "~/client/api/notices";
 import type { PreSendFinding } from "~/client/features/chat/chat-records";
 import { isTextKey } from "~/client/i18n/i18n";
-import { whenRead, whenRenewed } from "~/client/stores/query-cache";
 import {
   type AcceptEdits,
   DISMISS_REASON_OTHER,
   type DismissReason,
-  proposalsPath,
   type SnoozePreset,
   useAcceptProposal,
   useDismissProposal,
   useSnoozeProposal,
   useUndoProposal,
+  whenProposalsAreRead,
 } from "../proposals-api";
 import { readPreSendFindings, showProposalFailure } from "./proposal-errors";
 
@@ -23,15 +21,8 @@ interface Findings {
   onHeld: (findings: readonly PreSendFinding[]) => void;
 }
 
-/**
- * For every change of a card: it is busy until the lists have been read anew. Where the answer was lost, that has to
- * succeed, so that nobody sends a second time what may have gone out.
- */
-export const untilListsAreRead = {
-  onError: showProposalFailure,
-  onSettled: (_: unknown, error: Error | null) =>
-    isUnanswered(error) ? whenRenewed(proposalsPath) : whenRead(proposalsPath),
-};
+/** For every change of a card, which is busy until the user can see what became of it. */
+export const untilListsAreRead = { onError: showProposalFailure, onSettled: whenProposalsAreRead };
 
 /** Whether a change of a card is on its way, wherever on screen it began. */
 export const useIsProposalBusy = (proposalId: string): boolean =>
