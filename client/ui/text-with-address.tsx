@@ -19,7 +19,8 @@ export function TextWithAddress({ children }: TextWithAddressProps) {
 
 function Address({ children }: { children: string }) {
   return (
-    <bdi className="inline-block max-w-full">
+    // Broken, its lines stand where those of the text around it do.
+    <bdi className="inline-block max-w-full [text-align:-webkit-match-parent] [text-align:match-parent]">
       {children.split(/(?<=[@.])/).map((word, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
         <Fragment key={index}>

@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { unusedCode } from "~/service/auth/two-factor";
 import { longChat } from "~/service/chat/sample/long-chat";
+import type { Access } from "~/service/circles/rights";
 import type { Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
@@ -36,6 +37,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
     /** Pauses the account's part in every circle that it was let into. */
     pauseMemberships(email: string) {
       for (const { member } of world.circles.joinedBy(accountOf(email).id)) member.paused = true;
+    },
+    /** Stores what the account may do in every circle that it was let into, whether the levels fit the preset or not. */
+    storeAccess(email: string, access: Access) {
+      for (const { member } of world.circles.joinedBy(accountOf(email).id)) Object.assign(member, access);
     },
     /** Lets a mail arrive in the account's own mailbox. */
     receiveMail(email: string, { from, subject, text }: { from: Person; subject: string; text: string }) {

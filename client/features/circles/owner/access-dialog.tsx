@@ -53,7 +53,7 @@ export function CircleAccessDialog({ sendsEnabled, isSaving, ...props }: CircleA
             ) : (
               <InviteEmail field={form.emailField} error={form.emailError} />
             )}
-            <div className={lineClass}>
+            <div className="flex flex-wrap items-center justify-between gap-x-6 gap-y-2 md:min-h-9">
               <span className="font-medium">{t("invite.dialog.preset")}</span>
               <SegmentedGroup label={t("invite.dialog.preset")}>
                 {circlePresetSchema.options.map((preset) => (
@@ -103,7 +103,7 @@ function MemberEmail({ email }: { email: string }) {
   const { t } = useTranslation("circle");
   return (
     <p className={lineClass}>
-      <span className="font-medium">{t("invite.dialog.email")}</span>
+      <span className="shrink-0 font-medium">{t("invite.dialog.email")}</span>
       <span className="min-w-0 text-muted">
         <TextWithAddress>{email}</TextWithAddress>
       </span>
@@ -129,7 +129,7 @@ function InviteEmail({ field, error }: InviteEmailProps) {
           type="email"
           autoComplete="off"
           placeholder={t("invite.dialog.emailPlaceholder")}
-          className="md:w-72"
+          className="md:w-72 md:data-[size=default]:h-9"
           {...controlProps}
           {...field}
         />

@@ -49,9 +49,9 @@ export function CircleAreaLevelRow({ area, level, name, sendsEnabled, onChange }
               return (
                 <SelectItem key={option} value={option} disabled={option === "send" && !areaCanSend(area)}>
                   <span className="block font-medium">
-                    {t(`levels.${option}`)}
+                    {t(`levels.${option}`)}{" "}
                     {isPending && (
-                      <span className="ms-2 font-normal text-faint">{t("levels.notAvailableYet")}</span>
+                      <span className="ms-1 font-normal text-faint">{t("levels.notAvailableYet")}</span>
                     )}
                   </span>
                   <span className="block text-faint text-subtitle">
