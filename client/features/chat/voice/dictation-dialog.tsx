@@ -2,7 +2,7 @@ import { memo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
-import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
+import { Dialog, DialogContent, DialogDescription, DialogTitle } from "~/client/ui/dialog";
 import { composerFieldId } from "../composer/composer-field";
 import { ChatOrb } from "./chat-orb";
 import { RecordedTime } from "./recorded-time";
@@ -42,9 +42,9 @@ const DictationPanel = memo(
     const isListening = phase === "recording";
     const isOnItsWay = phase === "transcribing";
     return (
-      <DialogPanel
+      <DialogContent
         showCloseButton={false}
-        className="max-w-dialog-sm items-center px-6 pt-8 pb-5 text-center"
+        className="max-w-dialog-sm"
         onInteractOutside={(event) => {
           // A press beside it is easily made, and somebody is speaking.
           if (phase !== "kept") event.preventDefault();
@@ -55,31 +55,33 @@ const DictationPanel = memo(
           document.getElementById(composerFieldId)?.focus();
         }}
       >
-        <DialogTitle className="text-dialog-hero">{t(title)}</DialogTitle>
-        <button
-          type="button"
-          aria-label={t(orb)}
-          aria-disabled={isOnItsWay}
-          onClick={isOnItsWay ? undefined : voice.finish}
-          className={mergeClasses(
-            focusRingClass,
-            "group relative my-12 rounded-full transition-transform duration-slow",
-            !isOnItsWay && "hover:scale-104 active:scale-100",
-          )}
-        >
-          <ChatOrb isListening={isListening} />
-        </button>
-        <p className="text-lg">
-          <RecordedTime readSeconds={voice.readSeconds} isRunning={isListening} />
-        </p>
-        <DialogDescription className="mt-1 mb-5 min-h-[2lh] text-pretty">{t(hint)}</DialogDescription>
-        <p role="status" className="sr-only">
-          {!isListening && t(phase === "limit" ? "orb.limitAnnouncement" : title)}
-        </p>
-        <Button variant="ghost" className="text-muted" aria-disabled={isOnItsWay} onClick={voice.cancel}>
-          {t("cancel")}
-        </Button>
-      </DialogPanel>
+        <div className="flex flex-col items-center pt-2 text-center">
+          <DialogTitle className="text-dialog-hero">{t(title)}</DialogTitle>
+          <button
+            type="button"
+            aria-label={t(orb)}
+            aria-disabled={isOnItsWay}
+            onClick={isOnItsWay ? undefined : voice.finish}
+            className={mergeClasses(
+              focusRingClass,
+              "group relative my-12 rounded-full transition-transform duration-slow",
+              !isOnItsWay && "hover:scale-104 active:scale-100",
+            )}
+          >
+            <ChatOrb isListening={isListening} />
+          </button>
+          <p className="text-lg">
+            <RecordedTime readSeconds={voice.readSeconds} isRunning={isListening} />
+          </p>
+          <DialogDescription className="mt-1 mb-5 min-h-[2lh] text-pretty">{t(hint)}</DialogDescription>
+          <p role="status" className="sr-only">
+            {!isListening && t(phase === "limit" ? "orb.limitAnnouncement" : title)}
+          </p>
+          <Button variant="ghost" className="text-muted" aria-disabled={isOnItsWay} onClick={voice.cancel}>
+            {t("cancel")}
+          </Button>
+        </div>
+      </DialogContent>
     );
   },
   (_, { phase }) => phase === undefined,
