@@ -128,6 +128,7 @@ test("what acts for a circle's owner waits for the owner, and a member can only 
   await page.getByRole("link", { name: "Samples for Mrs Nasser" }).click();
   const waiting = page.getByRole("region", { name: "Waiting for Maya Haddad" });
   await expect(waiting.getByRole("button")).toHaveText(["Decline"]);
+  await expect(page.getByText("Waiting for your decision")).toHaveCount(0);
   await expectInOrder(page);
 
   await enterAsMaya(elsewhere, service);

@@ -18,6 +18,12 @@ test("a question is asked again in a new chat, and a new one is saved once", asy
   await ask(page, "Unpaid invoices").click();
   await expect(messages(page)).toContainText("Which invoices are unpaid?");
   await expect(page).toHaveURL(/\/chat\/.+/);
+  await ask(page, "What did Omar send?").dblclick();
+  await expect(messages(page)).toContainText("Nasser kitchen");
+  const begun = service.controls
+    .requests()
+    .filter(({ method, path }) => `${method} ${path}` === "POST /v1/conversations");
+  expect(begun).toHaveLength(2);
 
   const composer = page.getByRole("textbox", { name: "Ask ORVIK anything…" });
   await composer.fill("What is left of the Nassers' budget?");

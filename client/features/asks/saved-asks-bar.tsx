@@ -67,7 +67,8 @@ function SavedAskChip({ ask, onOpen }: { ask: SavedAsk; onOpen: (kind: DialogKin
               variant="outline"
               aria-label={ask.label}
               aria-describedby={ask.repeat ? descriptionId : undefined}
-              onClick={askNow}
+              // A double click asks once.
+              onClick={({ detail }) => detail < 2 && askNow()}
               onKeyDown={openMenuAtCorner}
               className="h-8 rounded-full px-3 font-normal text-subtitle [&_svg]:text-muted"
             >

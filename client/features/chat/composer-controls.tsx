@@ -1,7 +1,9 @@
 import { ArrowUp, Hand, Square } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
+import { isOwnersTurn } from "./approvals/owners-calls";
 import { type ChatSession, turnStatus } from "./chat-records";
 
 const statusTextKeys = {
@@ -18,8 +20,11 @@ interface ComposerStatusLineProps {
 /** What the assistant is doing, beside the text that one writes. */
 export function ComposerStatusLine({ session }: ComposerStatusLineProps) {
   const { t } = useTranslation("chat");
+  const access = useActiveCircle();
   const status = turnStatus(session);
   if (status === "idle") return null;
+  const { park } = session.turn ?? {};
+  const owner = access.kind === "circle" && park && isOwnersTurn(access, park) && access.ownerName;
   const queued = session.messages.filter((message) => message.status === "queued").length;
   return (
     <p role="status" className="flex min-w-0 items-center gap-2 truncate text-muted text-subtitle">
@@ -28,7 +33,9 @@ export function ComposerStatusLine({ session }: ComposerStatusLineProps) {
       ) : (
         <Spinner />
       )}
-      {t(statusTextKeys[status])}
+      {status === "awaiting-approval" && owner
+        ? t("circle:waiting.title", { owner })
+        : t(statusTextKeys[status])}
       {status === "streaming" && queued > 0 && ` ${t("composer.queuedHint", { count: queued })}`}
     </p>
   );

@@ -5,7 +5,8 @@ import type { CircleAccess } from "~/client/shared/circle/access";
 import { presetGrants } from "~/client/shared/circle/levels";
 import type { PendingApproval } from "../chat-records";
 import { orderArguments } from "./arguments";
-import { changesData, isOwnersCall, toolActionLabel, untrustedNoteKey } from "./rules";
+import { isOwnersCall } from "./owners-calls";
+import { changesData, toolActionLabel, untrustedNoteKey } from "./rules";
 
 beforeAll(() => loadTexts(["chat"]));
 const t: Translate<"chat"> = (key, values) => i18n.t(key, { ns: "chat", ...values });

@@ -5,7 +5,7 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import type { PendingApproval, RunPark } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import { ApprovalPanel } from "./approval-panel";
-import { isOwnersCall } from "./rules";
+import { isOwnersCall, isOwnersTurn } from "./owners-calls";
 import { useFindingFix } from "./use-finding-fix";
 
 interface ChatApprovalsProps {
@@ -30,13 +30,13 @@ export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
   }
 
   const readFromStart = useCallback((part: HTMLDivElement) => showStartOnce(part, park.key), [park.key]);
-  const isOwnersTurn = pending.every((call) => ownersNote(call) !== undefined);
+  const isOwners = isOwnersTurn(access, park);
   return (
     <div ref={readFromStart} className="scroll-mt-3 pt-2.5">
       <ApprovalPanel
         key={park.key}
-        title={isOwnersTurn ? t("circle:waiting.title", { owner }) : t("approval.title")}
-        help={isOwnersTurn ? t("approval.circle.waitingBody", { owner }) : t("approval.body")}
+        title={isOwners ? t("circle:waiting.title", { owner }) : t("approval.title")}
+        help={isOwners ? t("approval.circle.waitingBody", { owner }) : t("approval.body")}
         pending={pending}
         submitting={submitting}
         errorKey={errorCode ? (apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected") : null}

@@ -1,26 +1,12 @@
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { Translate } from "~/client/i18n/use-translation";
-import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import type { PendingApproval } from "../chat-records";
 import { toolPrefixes, toolRows } from "../narration/tool-tables";
 import { revealInText } from "./reveal-hidden";
 import { toolActions } from "./tool-actions";
 
-/* Who decides */
-
-export const CIRCLE_APPROVAL_REASON = "circle";
 export const UNTRUSTED_CONTEXT_REASON = "untrusted_context";
 export const PRE_SEND_CHECK_REASON = "pre_send_check";
-
-/** Whether only the circle's owner may allow a call. Whoever may see it can decline it. */
-export function isOwnersCall(access: CircleAccess, { reason }: PendingApproval, isRefused: boolean): boolean {
-  if (access.kind === "own") return false;
-  const maySendForOwner = (["mail.send", "messengers.send", "calendar.send"] as const).some((right) =>
-    circleAllows(access, right),
-  );
-  const mayApprove = circleAllows(access, "chat.approveForOwner") && maySendForOwner;
-  return isRefused || (reason === CIRCLE_APPROVAL_REASON && !mayApprove);
-}
 
 /* What a call changes */
 
