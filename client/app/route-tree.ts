@@ -3,8 +3,9 @@ import { authBranch } from "./routes/auth-routes";
 import { CaptureRoute } from "./routes/capture-routes";
 import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
-import { feedBranch } from "./routes/feed-routes";
+import { feedRoutes } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
+import { meetingRoutes } from "./routes/meeting-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
 import { RootRoute } from "./routes/root-route";
@@ -13,7 +14,7 @@ import { settingsRoutes } from "./routes/settings-routes";
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
   IndexRoute,
-  AppRoute.addChildren([chatBranch, feedBranch, ...plainRoutes, ...settingsRoutes]),
+  AppRoute.addChildren([chatBranch, ...feedRoutes, ...meetingRoutes, ...plainRoutes, ...settingsRoutes]),
   authBranch,
   CaptureRoute,
   circleBranch,

@@ -33,6 +33,10 @@ export const formatWeekdayDateTime = (moment: string): string =>
     minute: "2-digit",
   });
 
+/** A moment's day with the day of the week. What is no moment stays as it is. */
+export const formatWeekdayDate = (moment: string): string =>
+  formatMoment(moment, { weekday: "short", day: "numeric", month: "short" });
+
 /** A date of the calendar, such as "14 Oct" for "2026-10-14". What is no date stays as it is. */
 export const formatCalendarDate = (date: string): string =>
   formatMoment(date, { day: "numeric", month: "short", timeZone: "UTC" });
@@ -87,6 +91,10 @@ export function dayTile(day: string): { weekday: string; date: string } {
 /** A whole number. */
 export const formatNumber = (value: number): string =>
   new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);
+
+/** Of a hundred, such as "64%". */
+export const formatPercent = (value: number): string =>
+  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { style: "percent" }).format(value / 100);
 
 /** A moment's time on a clock of 24 hours, such as "9:05". Empty for what is no moment. */
 export function formatClock(moment: string): string {

@@ -7,6 +7,8 @@ import { Popover, PopoverContent, PopoverTrigger } from "./popover";
 
 interface PageHeaderProps {
   title: string;
+  /** Before the title: the way back to where one came from. */
+  leading?: ReactNode;
   /** What one finds here, in a line. It begins the help. */
   subtitle?: ReactNode;
   /** What this screen is for, behind a question mark. */
@@ -20,7 +22,7 @@ interface PageHeaderProps {
 }
 
 /** The head of a screen. What scrolls stands below it. */
-export function PageHeader({ title, subtitle, help, menu, filters, actions }: PageHeaderProps) {
+export function PageHeader({ title, leading, subtitle, help, menu, filters, actions }: PageHeaderProps) {
   const header = useRef<HTMLElement>(null);
   useLineForFilters(header, Boolean(filters));
   return (
@@ -30,6 +32,7 @@ export function PageHeader({ title, subtitle, help, menu, filters, actions }: Pa
       className="relative flex shrink-0 items-center gap-x-2 ps-4 pe-3 after:absolute after:inset-x-0 after:top-16 after:border-border-subtle after:border-t data-[filters=below]:flex-wrap md:ps-6 md:pe-4"
     >
       <div className="flex h-16 min-w-0 items-center gap-1 in-data-[filters=beside]:shrink-0">
+        {leading}
         <h1 className="flex min-w-0 font-brand font-medium text-lg md:text-xl">
           <ForeignText>{title}</ForeignText>
         </h1>

@@ -1,13 +1,29 @@
 import { createRoute } from "@tanstack/react-router";
+import { feedSearchSchema } from "~/client/features/feed/feed-search";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const feedBranch = createRoute({
-  getParentRoute: () => AppRoute,
-  path: screenPaths.feed,
-  component: lazyScreen(
-    ["feed", "chat", "circle"],
-    async () => (await import("~/client/features/feed/feed-screen")).FeedScreen,
-  ),
-});
+const getParentRoute = () => AppRoute;
+
+/** A task has a page of its own, beside the feed. It keeps the feed's filters for the way back. */
+export const feedRoutes = [
+  createRoute({
+    getParentRoute,
+    path: screenPaths.feed,
+    validateSearch: feedSearchSchema,
+    component: lazyScreen(
+      ["feed", "chat", "circle"],
+      async () => (await import("~/client/features/feed/feed-screen")).FeedScreen,
+    ),
+  }),
+  createRoute({
+    getParentRoute,
+    path: `${screenPaths.feed}/$taskId`,
+    validateSearch: feedSearchSchema,
+    component: lazyScreen(
+      ["feed", "chat", "circle"],
+      async () => (await import("~/client/features/feed/task-screen")).TaskScreen,
+    ),
+  }),
+] as const;

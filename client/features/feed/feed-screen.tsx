@@ -1,16 +1,192 @@
+import { SearchX } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { BrandEyesMark } from "~/client/ui/brand";
+import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
+import {
+  EmptyState,
+  EmptyStateContent,
+  EmptyStateDescription,
+  EmptyStateHeader,
+  EmptyStateMedia,
+  EmptyStateTitle,
+} from "~/client/ui/empty-state";
+import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
-import { NeedsYou } from "./needs-you";
+import { CARD_ESTIMATE_PX, CategoryBoard } from "./board/category-board";
+import { FeedItemView } from "./board/feed-item-view";
+import { FeedPlaceholder } from "./board/feed-placeholder";
+import { StatusBoard } from "./board/status-board";
+import { useFeed } from "./board/use-feed";
+import { CardRoom } from "./card/card-frame";
+import { CardList } from "./card/card-list";
+import { deriveFeedShow, useFeedSearch, useFeedSearchWriters } from "./feed-search";
+import { PromisesList } from "./promises/promises-list";
+import { CoverageFooter } from "./toolbar/coverage-footer";
+import { FeedFilters, FeedToolbarActions } from "./toolbar/feed-toolbar";
 
+/** What the assistant is doing, has done and needs from the user. */
 export function FeedScreen() {
+  const isAllowed = useCircleScreenAllowed("feed");
+  return isAllowed ? <Feed /> : <NothingOpen />;
+}
+
+function Feed() {
   const { t } = useTranslation("feed");
+  const search = useFeedSearch();
+  const { onClearFilters } = useFeedSearchWriters();
+  const preferredView = UiPreferencesStore((state) => state.defaultFeedView);
+  const view = search.view ?? preferredView;
+  const feed = useFeed(search);
+  const show = deriveFeedShow(search);
+  const showsPromises = show === "promises" && feed.counts.promises !== undefined;
+  const isBoard = view === "grid" && !showsPromises;
+  const clearFilters = () => onClearFilters(search);
   return (
     <>
-      <PageHeader title={t("title")} subtitle={t("description")} />
-      <ContentShell>
-        <NeedsYou />
+      <PageHeader
+        title={t("title")}
+        subtitle={t("description")}
+        help={t("help")}
+        filters={<FeedFilters search={search} view={view} counts={feed.counts} />}
+        actions={
+          <FeedToolbarActions
+            search={search}
+            counts={feed.counts}
+            onRefresh={feed.refresh}
+            canClearAll={feed.state !== "pending" && feed.state !== "error"}
+          />
+        }
+      />
+      <ContentShell bleed={isBoard}>
+        <CardRoom className="flex min-h-0 flex-1 flex-col">
+          {showsPromises ? (
+            <PromisesList query={search.q ?? ""} onClearSearch={clearFilters} />
+          ) : (
+            <FeedBody feed={feed} view={view} label={t(titleOf[show])} onClearFilters={clearFilters} />
+          )}
+        </CardRoom>
       </ContentShell>
     </>
+  );
+}
+
+const titleOf = {
+  all: "title",
+  awaiting: "toolbar.awaitingFilter",
+  promises: "title",
+  done: "toolbar.doneFilter",
+} as const;
+
+interface FeedBodyProps {
+  feed: ReturnType<typeof useFeed>;
+  view: "grid" | "list";
+  label: string;
+  onClearFilters: () => void;
+}
+
+function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
+  const compactCards = UiPreferencesStore((state) => state.compactFeedCards);
+  const { state, style, items, tasks, coverage } = feed;
+  if (state === "pending") return <FeedPlaceholder view={view} />;
+  if (state === "error") return <FeedLoadError onRetry={() => void feed.refresh()} />;
+  if (state === "empty") return <FeedEmpty />;
+  if (state === "noMatches") {
+    return (
+      <>
+        <FeedNoMatches isPartial={coverage.isPartial} onClearFilters={onClearFilters} />
+        <CoverageFooter coverage={coverage} />
+      </>
+    );
+  }
+  return (
+    <>
+      {style === "legacy" ? (
+        <StatusBoard tasks={tasks} view={view} compactCards={compactCards} />
+      ) : view === "grid" ? (
+        <CategoryBoard items={items} compactCards={compactCards} />
+      ) : (
+        <CardList
+          label={label}
+          items={items}
+          itemKey={({ key }) => key}
+          estimatedHeight={CARD_ESTIMATE_PX}
+          isFirst
+        >
+          {(item) => <FeedItemView item={item} compactCards={compactCards} />}
+        </CardList>
+      )}
+      <CoverageFooter coverage={coverage} />
+    </>
+  );
+}
+
+export function FeedLoadError({ onRetry }: { onRetry: () => void }) {
+  const { t } = useTranslation("feed");
+  return (
+    <LoadError title={t("loadError.title")} description={t("loadError.description")} onRetry={onRetry} />
+  );
+}
+
+function FeedEmpty() {
+  const { t } = useTranslation("feed");
+  return (
+    <EmptyState>
+      <EmptyStateMedia>
+        <BrandEyesMark />
+      </EmptyStateMedia>
+      <EmptyStateHeader>
+        <EmptyStateTitle>{t("empty.title")}</EmptyStateTitle>
+        <EmptyStateDescription>{t("empty.body")}</EmptyStateDescription>
+      </EmptyStateHeader>
+    </EmptyState>
+  );
+}
+
+interface FeedNoMatchesProps {
+  /** Not every task has been looked at. */
+  isPartial: boolean;
+  onClearFilters: () => void;
+}
+
+function FeedNoMatches({ isPartial, onClearFilters }: FeedNoMatchesProps) {
+  const { t } = useTranslation("feed");
+  const texts = isPartial ? "noMatchesPartial" : "noMatches";
+  return (
+    <EmptyState>
+      <EmptyStateMedia variant="icon">
+        <SearchX aria-hidden />
+      </EmptyStateMedia>
+      <EmptyStateHeader>
+        <EmptyStateTitle>{t(`empty.${texts}Title`)}</EmptyStateTitle>
+        <EmptyStateDescription>{t(`empty.${texts}Body`)}</EmptyStateDescription>
+      </EmptyStateHeader>
+      <EmptyStateContent>
+        <Button variant="outline" size="sm" onClick={onClearFilters}>
+          {t("empty.clearFilters")}
+        </Button>
+      </EmptyStateContent>
+    </EmptyState>
+  );
+}
+
+/** A member whom the owner hasn't let into the tasks arrives here all the same. */
+function NothingOpen() {
+  const { t } = useTranslation("circle");
+  const access = useActiveCircle();
+  const owner = access.kind === "circle" ? access.ownerName : undefined;
+  return (
+    <ContentShell>
+      <EmptyState>
+        <EmptyStateHeader>
+          <EmptyStateTitle>{t("memberView.nothingOpen.title")}</EmptyStateTitle>
+          <EmptyStateDescription>
+            {owner ? t("memberView.nothingOpen.body", { owner }) : t("memberView.nothingOpen.bodyUnknown")}
+          </EmptyStateDescription>
+        </EmptyStateHeader>
+      </EmptyState>
+    </ContentShell>
   );
 }

@@ -2,7 +2,7 @@ import { CircleCheck } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { EmptyState, EmptyStateMedia, EmptyStateTitle } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
-import { Skeleton } from "~/client/ui/skeleton";
+import { CardPlaceholders } from "./board/feed-placeholder";
 import { CardRoom } from "./card/card-frame";
 import { ProposalList } from "./proposal-list";
 import { useRecentProposals } from "./proposals-api";
@@ -38,15 +38,4 @@ export function NeedsYou() {
     );
   }
   return <CardPlaceholders />;
-}
-
-function CardPlaceholders() {
-  return (
-    <div aria-hidden className="flex flex-col gap-2">
-      {["h-44", "h-36", "h-44"].map((height, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
-        <Skeleton key={place} className={`${height} rounded-2xl`} />
-      ))}
-    </div>
-  );
 }

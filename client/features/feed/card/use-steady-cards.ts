@@ -17,7 +17,11 @@ interface Hold {
  * Keeps still what the pointer or the focus rests on, while other cards come and go. Where the card itself goes, the
  * focus moves on to the next one, and a press that was meant for it doesn't hit whatever took its place.
  */
-export function useSteadyCards(listRef: RefObject<HTMLElement | null>): void {
+export function useSteadyCards(
+  listRef: RefObject<HTMLElement | null>,
+  /** Whether the list is held in place here. Long ones do that themselves. */
+  { scrolls = true } = {},
+): void {
   const pointer = useRef<{ x: number; y: number }>(null);
   const hold = useRef<Hold>(null);
   const focused = useRef<{ card: HTMLElement; place: number }>(null);
@@ -88,7 +92,7 @@ export function useSteadyCards(listRef: RefObject<HTMLElement | null>): void {
     const list = listRef.current;
     if (!list) return;
     const held = hold.current;
-    if (held?.card.isConnected) {
+    if (scrolls && held?.card.isConnected) {
       const moved = held.card.getBoundingClientRect().top - held.top;
       if (moved !== 0) scrollerOf(list).scrollTop += moved;
       held.top = held.card.getBoundingClientRect().top;

@@ -1,0 +1,92 @@
+import { CreditCard, Handshake, ListChecks, type LucideIcon, Reply } from "lucide-react";
+import { RichText } from "~/client/i18n/rich-text";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { mergeClasses } from "~/client/ui/classes";
+import { CardList } from "../card/card-list";
+import { FeedItemView } from "./feed-item-view";
+import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory } from "./feed-items";
+
+export const CARD_ESTIMATE_PX = 152;
+
+const looks: Record<FeedCategory, { icon: LucideIcon; tile: string }> = {
+  payments: { icon: CreditCard, tile: "bg-cat-payments/13 text-cat-payments" },
+  unanswered: { icon: Reply, tile: "bg-cat-unanswered/13 text-cat-unanswered" },
+  promises: { icon: Handshake, tile: "bg-cat-promises/13 text-cat-promises" },
+  tasksEvents: { icon: ListChecks, tile: "bg-muted/13 text-muted" },
+};
+
+interface CategoryBoardProps {
+  items: readonly FeedItem[];
+  compactCards: boolean;
+}
+
+/** A lane for each part of the user's life. On a phone they stand one below the other. */
+export function CategoryBoard({ items, compactCards }: CategoryBoardProps) {
+  const groups = FEED_CATEGORIES.map((category) => ({
+    category,
+    items: items.filter((item) => feedCategory(item) === category),
+  }));
+  const first = groups.find((group) => group.items.length > 0)?.category;
+  return (
+    <div className="flex min-h-0 flex-1 flex-col gap-2 md:grid md:grid-cols-2 md:grid-rows-[repeat(2,minmax(0,1fr))] xl:grid-cols-4 xl:grid-rows-1">
+      {groups.map((group) => (
+        <CategoryColumn
+          key={group.category}
+          {...group}
+          isFirst={group.category === first}
+          compactCards={compactCards}
+        />
+      ))}
+    </div>
+  );
+}
+
+interface CategoryColumnProps extends CategoryBoardProps {
+  category: FeedCategory;
+  isFirst: boolean;
+}
+
+function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColumnProps) {
+  const { t } = useTranslation("feed");
+  const { icon: Icon, tile } = looks[category];
+  const name = t(`r2b.category.${category}`);
+  return (
+    <section
+      aria-label={name}
+      className="flex min-h-0 min-w-0 flex-col rounded-2xl border border-border-subtle bg-surface-inset px-1.75 md:overflow-hidden"
+    >
+      <h2 className="flex h-12 shrink-0 items-center gap-2.5 px-4">
+        <span className={mergeClasses("flex size-7 shrink-0 items-center justify-center rounded-md", tile)}>
+          <Icon aria-hidden className="size-4" strokeWidth={1.75} />
+        </span>
+        <span className="truncate text-muted text-subtitle">
+          <RichText
+            text={`feed:r2b.column.${category}`}
+            values={{ count: items.length }}
+            components={{ num: <b className="font-semibold text-base text-foreground tabular-nums" /> }}
+          />
+        </span>
+      </h2>
+      {items.length === 0 ? (
+        <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>
+      ) : (
+        // biome-ignore lint/a11y/useSemanticElements: it only scrolls
+        <div
+          role="group"
+          aria-label={t("board.columnScrollLabel", { status: name })}
+          className="min-h-0 flex-1 rounded-t-2xl pb-1.5 md:overflow-y-auto md:overscroll-contain md:[scrollbar-width:thin]"
+        >
+          <CardList
+            label={name}
+            items={items}
+            itemKey={({ key }) => key}
+            estimatedHeight={CARD_ESTIMATE_PX}
+            isFirst={isFirst}
+          >
+            {(item) => <FeedItemView item={item} compactCards={compactCards} />}
+          </CardList>
+        </div>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,167 @@
+import { ChevronDown } from "lucide-react";
+import { useId, useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { statusBadgeTones } from "~/client/ui/status-badge";
+import { CardList } from "../card/card-list";
+import type { FeedSearch } from "../feed-search";
+import { BoardTaskCard } from "../task/board-task-card";
+import { type Task, type TaskStatus, taskStatus } from "../task/task";
+import { TaskRow } from "../task/task-row";
+import { CARD_ESTIMATE_PX } from "./category-board";
+
+const COMPACT_CARD_ESTIMATE_PX = 96;
+const ROW_ESTIMATE_PX = 64;
+
+/** What was stopped stands with what is done. */
+const TASK_BOARD_STATUSES = ["running", "awaiting", "done", "failed"] as const;
+type BoardStatus = (typeof TASK_BOARD_STATUSES)[number];
+const columnOf = (status: TaskStatus): BoardStatus => (status === "stopped" ? "done" : status);
+
+const dots: Record<BoardStatus, string> = {
+  running: statusBadgeTones.run.dot,
+  awaiting: statusBadgeTones.await.dot,
+  done: statusBadgeTones.done.dot,
+  failed: "bg-feed-status-failed",
+};
+
+interface StatusBoardProps {
+  tasks: readonly Task[];
+  view: NonNullable<FeedSearch["view"]>;
+  compactCards: boolean;
+}
+
+/** Tasks by how they stand: in columns, or in sections of one list. */
+export function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
+  const groups = TASK_BOARD_STATUSES.map((status) => ({
+    status,
+    tasks: tasks.filter((task) => columnOf(taskStatus(task)) === status),
+  }));
+  const sections = (
+    <div className="flex flex-col gap-2">
+      {groups.map((group) => (
+        <StatusSection key={group.status} {...group} />
+      ))}
+    </div>
+  );
+  if (view === "list") return sections;
+  const first = groups.find((group) => group.tasks.length > 0)?.status;
+  return (
+    <>
+      <div className="md:hidden">{sections}</div>
+      <div className="hidden min-h-0 flex-1 gap-2 md:grid md:grid-cols-2 md:grid-rows-[repeat(2,minmax(0,1fr))] xl:grid-cols-4 xl:grid-rows-1">
+        {groups.map((group) => (
+          <StatusColumn
+            key={group.status}
+            {...group}
+            isFirst={group.status === first}
+            compactCards={compactCards}
+          />
+        ))}
+      </div>
+    </>
+  );
+}
+
+interface StatusGroup {
+  status: BoardStatus;
+  tasks: readonly Task[];
+}
+
+function StatusSection({ status, tasks }: StatusGroup) {
+  const { t } = useTranslation("feed");
+  const id = useId();
+  const [isOpen, setOpen] = useState(true);
+  return (
+    <section className="rounded-2xl border border-border-subtle bg-surface-inset">
+      <h2>
+        <button
+          type="button"
+          aria-expanded={isOpen}
+          aria-controls={id}
+          onClick={() => setOpen(!isOpen)}
+          className={mergeClasses(focusRingClass, "flex h-12 w-full items-center gap-2.5 rounded-2xl px-4")}
+        >
+          <ChevronDown
+            aria-hidden
+            className={mergeClasses(
+              "size-4 text-faint transition-transform duration-fast",
+              !isOpen && "-rotate-90 rtl:rotate-90",
+            )}
+          />
+          <StatusName status={status} count={tasks.length} />
+        </button>
+      </h2>
+      <div id={id} hidden={!isOpen}>
+        {isOpen &&
+          (tasks.length === 0 ? (
+            <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>
+          ) : (
+            <CardList
+              label={t(`status.${status}`)}
+              items={tasks}
+              itemKey={({ id: taskId }) => taskId}
+              estimatedHeight={ROW_ESTIMATE_PX}
+              className="px-1 pb-1"
+            >
+              {(task) => <TaskRow task={task} />}
+            </CardList>
+          ))}
+      </div>
+    </section>
+  );
+}
+
+interface StatusColumnProps extends StatusGroup {
+  isFirst: boolean;
+  compactCards: boolean;
+}
+
+function StatusColumn({ status, tasks, isFirst, compactCards }: StatusColumnProps) {
+  const { t } = useTranslation("feed");
+  const name = t(`status.${status}`);
+  return (
+    <section
+      aria-label={name}
+      className="flex min-h-0 min-w-0 flex-col overflow-hidden rounded-2xl border border-border-subtle bg-surface-inset px-1.75"
+    >
+      <h2 className="flex h-12 shrink-0 items-center gap-2.5 px-4">
+        <StatusName status={status} count={tasks.length} />
+      </h2>
+      {tasks.length === 0 ? (
+        <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>
+      ) : (
+        // biome-ignore lint/a11y/useSemanticElements: it only scrolls
+        <div
+          role="group"
+          aria-label={t("board.columnScrollLabel", { status: name })}
+          className="min-h-0 flex-1 overflow-y-auto overscroll-contain rounded-t-2xl pb-1.5 [scrollbar-width:thin]"
+        >
+          <CardList
+            label={name}
+            items={tasks}
+            itemKey={({ id }) => id}
+            estimatedHeight={compactCards ? COMPACT_CARD_ESTIMATE_PX : CARD_ESTIMATE_PX}
+            isFirst={isFirst}
+          >
+            {(task) => <BoardTaskCard task={task} compact={compactCards} isAmongTasks />}
+          </CardList>
+        </div>
+      )}
+    </section>
+  );
+}
+
+function StatusName({ status, count }: { status: BoardStatus; count: number }) {
+  const { t } = useTranslation("feed");
+  return (
+    <>
+      <span
+        aria-hidden
+        className={mergeClasses("size-2 rounded-full forced-color-adjust-none", dots[status])}
+      />
+      <span className="font-medium text-sm">{t(`status.${status}`)}</span>
+      <span className="text-faint text-xs tabular-nums">{count}</span>
+    </>
+  );
+}

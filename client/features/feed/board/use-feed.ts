@@ -1,0 +1,80 @@
+import { useMemo } from "react";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { refreshQueries, whenRead } from "~/client/stores/query-cache";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { countActiveFilters, deriveFeedShow, type FeedSearch } from "../feed-search";
+import { usePromiseList } from "../promises/promises-api";
+import { proposalsPath, useRecentProposals } from "../proposals-api";
+import { tasksPath, useTaskList } from "../tasks-api";
+import type { FeedCounts } from "../toolbar/feed-toolbar";
+import { useTaskCoverage } from "../toolbar/use-task-coverage";
+import { type FeedItem, feedStage, filterFeedItems, mergeFeedItems } from "./feed-items";
+
+/**
+ * What the feed lists, and what there is to say where it lists nothing. The older style knows tasks alone. What has
+ * been read once stays, also when it can't be read again.
+ */
+export function useFeed(search: FeedSearch) {
+  const style = UiPreferencesStore((state) => state.feedStyle);
+  const seesCards = useCircleCapability("needsYou.view");
+  const proposals = useRecentProposals();
+  const promises = usePromiseList();
+  const tasks = useTaskList();
+
+  const hasCards = seesCards && style === "r2b";
+  const cards = hasCards ? proposals.data : undefined;
+  const all = useMemo(() => mergeFeedItems(cards ?? [], tasks.items), [cards, tasks.items]);
+  // Only the newer style has a place for what is done.
+  const { done, ...others } = search;
+  const wanted = style === "legacy" ? others : search;
+  const show = deriveFeedShow(wanted);
+  const items = useMemo(
+    () =>
+      style === "legacy" && show === "all" ? filterTasks(all, wanted) : filterFeedItems(all, show, wanted),
+    [all, style, show, wanted],
+  );
+  const isFiltered = countActiveFilters(wanted) > 0;
+  const coverage = useTaskCoverage(tasks, isFiltered);
+
+  const sources = [
+    hasCards && { isPending: proposals.isPending, failed: proposals.isError && !proposals.data },
+    tasks.canSee && { isPending: tasks.state === "loading", failed: tasks.state === "error" },
+  ].filter((source) => source !== false);
+
+  const counts: FeedCounts = {
+    awaiting: all.filter((item) => feedStage(item) === "needs").length,
+    ...(seesCards && { promises: promises.data?.filter(({ status }) => status === "open").length ?? 0 }),
+    ...(style === "r2b" && { done: all.filter((item) => feedStage(item) === "done").length }),
+  };
+
+  return {
+    style,
+    items,
+    tasks: items.flatMap((item) => (item.type === "task" ? item.task : [])),
+    coverage,
+    counts,
+    state: listState(sources, items, isFiltered),
+    refresh() {
+      refreshQueries(tasksPath, proposalsPath);
+      return whenRead(tasksPath, proposalsPath);
+    },
+  };
+}
+
+/** The older style lists tasks of every stage. */
+const filterTasks = (items: readonly FeedItem[], search: FeedSearch): FeedItem[] => [
+  ...filterFeedItems(items, "all", search),
+  ...filterFeedItems(items, "done", search),
+];
+
+interface Source {
+  isPending: boolean;
+  failed: boolean;
+}
+
+function listState(sources: readonly Source[], items: readonly FeedItem[], isFiltered: boolean) {
+  if (sources.some(({ isPending }) => isPending)) return "pending";
+  if (sources.some(({ failed }) => failed)) return "error";
+  if (items.length > 0) return "ready";
+  return isFiltered ? "noMatches" : "empty";
+}

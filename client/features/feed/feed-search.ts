@@ -1,0 +1,82 @@
+import { useNavigate, useSearch } from "@tanstack/react-router";
+import { createContext, useContext } from "react";
+import { z } from "zod";
+import { normalizeSearchText } from "~/client/i18n/search-text";
+import { feedViews } from "~/client/stores/ui-preferences";
+import { priorities } from "./task/task";
+
+const flag = z.literal(true).optional().catch(undefined);
+
+/** What the address says of the feed. Whatever is as usual stays out of it. */
+export const feedSearchSchema = z.object({
+  view: z.enum(feedViews).optional().catch(undefined),
+  awaiting: flag,
+  promises: flag,
+  done: flag,
+  priority: z.enum(priorities).optional().catch(undefined),
+  q: z.string().min(1).optional().catch(undefined),
+});
+export type FeedSearch = z.infer<typeof feedSearchSchema>;
+
+/** What part of the feed is listed. */
+export const FEED_SHOW = ["all", "awaiting", "promises", "done"] as const;
+export type FeedShow = (typeof FEED_SHOW)[number];
+
+export function deriveFeedShow({ promises, done, awaiting }: FeedSearch): FeedShow {
+  if (promises) return "promises";
+  if (done) return "done";
+  return awaiting ? "awaiting" : "all";
+}
+
+/** Promises have no priority. */
+export function countActiveFilters(search: FeedSearch): number {
+  const show = deriveFeedShow(search);
+  const filters = [
+    show !== "all",
+    normalizeSearchText(search.q ?? "") !== "",
+    show !== "promises" && search.priority,
+  ];
+  return filters.filter(Boolean).length;
+}
+
+interface FeedRoutes {
+  board: "/feed";
+  detail: "/feed/$taskId";
+}
+
+/** Where the list of tasks and each task live: the mini app has addresses of its own. */
+export const FeedRoutesContext = createContext<FeedRoutes>({ board: "/feed", detail: "/feed/$taskId" });
+export const useFeedRoutes = () => useContext(FeedRoutesContext);
+
+/** The address's part that is the feed's; a task's page carries it for the way back. */
+export const useFeedSearch = (): FeedSearch => useSearch({ strict: false, select: feedSearchSchema.parse });
+
+const usual: FeedSearch = {
+  awaiting: undefined,
+  promises: undefined,
+  done: undefined,
+  priority: undefined,
+  q: undefined,
+};
+
+/** Changes the address, which holds the whole state of the feed. Typing adds nothing to the history. */
+export function useFeedSearchWriters() {
+  const navigate = useNavigate();
+  const { board } = useFeedRoutes();
+  const write = (change: FeedSearch) =>
+    void navigate({ to: board, search: (now) => ({ ...now, ...change }), replace: true });
+  return {
+    onViewChange: (view: FeedSearch["view"]) => write({ view }),
+    onPriorityChange: (priority: FeedSearch["priority"]) => write({ priority }),
+    onQueryChange: (text: string) => write({ q: text || undefined }),
+    onShowChange(show: FeedShow) {
+      const shown = { awaiting: undefined, promises: undefined, done: undefined };
+      if (show === "promises") return write({ ...shown, promises: true, priority: undefined });
+      write(show === "all" ? shown : { ...shown, [show]: true });
+    },
+    /** The list of promises stays open. */
+    onClearFilters({ promises }: FeedSearch) {
+      write({ ...usual, promises });
+    },
+  };
+}

@@ -1,0 +1,36 @@
+import { z } from "zod";
+import { defineQuery } from "~/client/api/endpoint";
+import { validItems } from "~/client/api/valid-items";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { proposalsPath } from "../proposals-api";
+
+const text = z.string().optional().catch(undefined);
+
+const promiseSchema = z.object({
+  id: z.string(),
+  /** What was promised, to whom and where. */
+  text: z.string().catch(""),
+  who: z.string().catch(""),
+  channel: z.string().catch(""),
+  status: z.enum(["open", "kept", "done"]).catch("open"),
+  due: text,
+  due_state: text,
+  /** The message in which it was promised, and the one that kept it. */
+  url: text,
+  kept: z.object({ url: text, at: text }).optional().catch(undefined),
+});
+export type PromiseEntry = z.infer<typeof promiseSchema>;
+
+const { useQuery } = defineQuery({
+  path: `${proposalsPath}/promises`,
+  answer: z.unknown().transform((list): PromiseEntry[] => validItems(list, promiseSchema)),
+});
+
+const PROMISES_STALE_MS = 30_000;
+const PROMISES_REFETCH_MS = 120_000;
+
+/** What the user promised others in mails and chats. */
+export function usePromiseList() {
+  const enabled = useCircleCapability("needsYou.view");
+  return useQuery({ query: { enabled, staleTime: PROMISES_STALE_MS, refetchInterval: PROMISES_REFETCH_MS } });
+}

@@ -1,0 +1,118 @@
+import { useCanGoBack, useParams, useRouter, useRouterState } from "@tanstack/react-router";
+import { ArrowLeft, RefreshCw } from "lucide-react";
+import type { ReactNode } from "react";
+import { isApiError } from "~/client/api/errors";
+import { showFailure } from "~/client/api/notices";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { Button } from "~/client/ui/button";
+import { rtlMirrorClass } from "~/client/ui/classes";
+import { ContentShell } from "~/client/ui/content-shell";
+import {
+  EmptyState,
+  EmptyStateContent,
+  EmptyStateDescription,
+  EmptyStateHeader,
+  EmptyStateTitle,
+} from "~/client/ui/empty-state";
+import { IconButton } from "~/client/ui/icon-button";
+import { LoadError } from "~/client/ui/load-error";
+import { PageHeader } from "~/client/ui/page-header";
+import { Skeleton } from "~/client/ui/skeleton";
+import { useFeedRoutes, useFeedSearch } from "./feed-search";
+import { TaskDetailBody } from "./task/task-detail-body";
+import { useRefreshTask, useTask, useTaskList } from "./tasks-api";
+
+export function TaskScreen() {
+  const { taskId = "" } = useParams({ strict: false });
+  return <TaskDetailPage key={taskId} taskId={taskId} />;
+}
+
+/** Everything that the service keeps of a task. */
+function TaskDetailPage({ taskId }: { taskId: string }) {
+  const { t } = useTranslation("feed");
+  const listed = useTaskList().items.find(({ id }) => id === taskId);
+  const { data: task, error, refetch } = useTask(taskId, { query: { placeholderData: listed } });
+  const back = useWayBack();
+  const isOwner = useCircleCapability("owner");
+  const refreshing = useRefreshTask({ mutation: { onError: (failure) => showFailure(failure) } });
+  const isGone = isApiError(error) && error.status === 404;
+  return (
+    <>
+      <PageHeader
+        title={task && !isGone ? task.title : t("title")}
+        leading={
+          <IconButton
+            icon={ArrowLeft}
+            variant="ghost"
+            size="icon-sm"
+            className="-ms-2 text-muted"
+            iconClassName={rtlMirrorClass}
+            label={t("detail.backToFeed")}
+            onClick={back}
+          />
+        }
+        actions={
+          task &&
+          !isGone &&
+          isOwner && (
+            <IconButton
+              icon={RefreshCw}
+              variant="ghost"
+              size="icon-sm"
+              className="text-muted"
+              label={t("actions.refresh")}
+              busy={refreshing.isPending}
+              onClick={() => refreshing.mutate({ taskId })}
+            />
+          )
+        }
+      />
+      <ContentShell>
+        {isGone ? (
+          <TaskNotFound>
+            <Button variant="outline" size="sm" onClick={back}>
+              {t("detail.backToFeed")}
+            </Button>
+          </TaskNotFound>
+        ) : task ? (
+          <TaskDetailBody task={task} />
+        ) : error ? (
+          <LoadError
+            title={t("loadError.title")}
+            description={t("loadError.description")}
+            onRetry={() => void refetch()}
+          />
+        ) : (
+          <Skeleton className="h-80 rounded-2xl" />
+        )}
+      </ContentShell>
+    </>
+  );
+}
+
+/** Back to the feed as the user left it, or to a new one for whoever came by a link. */
+function useWayBack(): () => void {
+  const router = useRouter();
+  const canGoBack = useCanGoBack();
+  const cameFromFeed = useRouterState({ select: ({ location }) => location.state.cameFromFeed === true });
+  const { board } = useFeedRoutes();
+  const search = useFeedSearch();
+  return () => {
+    if (cameFromFeed && canGoBack) router.history.back();
+    else void router.navigate({ to: board, search });
+  };
+}
+
+function TaskNotFound({ children }: { children: ReactNode }) {
+  const { t } = useTranslation("feed");
+  return (
+    <EmptyState>
+      <EmptyStateHeader>
+        <EmptyStateTitle>{t("detail.notFoundTitle")}</EmptyStateTitle>
+        <EmptyStateDescription>{t("detail.notFoundBody")}</EmptyStateDescription>
+      </EmptyStateHeader>
+      <EmptyStateContent>{children}</EmptyStateContent>
+    </EmptyState>
+  );
+}

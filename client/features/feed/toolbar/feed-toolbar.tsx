@@ -1,0 +1,238 @@
+import { BrushCleaning, Columns3, ListFilter, RefreshCw, Rows3 } from "lucide-react";
+import { useState } from "react";
+import { showFailure } from "~/client/api/notices";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { Button } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
+import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { IconButton } from "~/client/ui/icon-button";
+import { LabelledField } from "~/client/ui/labelled-field";
+import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
+import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
+import { SearchField } from "~/client/ui/search-field";
+import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import {
+  countActiveFilters,
+  deriveFeedShow,
+  FEED_SHOW,
+  type FeedSearch,
+  type FeedShow,
+  useFeedSearchWriters,
+} from "../feed-search";
+import { priorities } from "../task/task";
+import { useDeleteAllTasks } from "../tasks-api";
+
+/** How many there are of each; a part without a number isn't offered. */
+export type FeedCounts = Partial<Record<FeedShow, number>>;
+
+interface FeedFiltersProps {
+  search: FeedSearch;
+  view: NonNullable<FeedSearch["view"]>;
+  counts: FeedCounts;
+}
+
+/** What switches the feed, beside its title. */
+export function FeedFilters({ search, view, counts }: FeedFiltersProps) {
+  const { t } = useTranslation("feed");
+  const { onViewChange, onShowChange } = useFeedSearchWriters();
+  const show = deriveFeedShow(search);
+  const toggle = (wanted: FeedShow) => onShowChange(show === wanted ? "all" : wanted);
+  return (
+    <>
+      <SegmentedGroup label={t("toolbar.viewLabel")}>
+        <NavPill active={view === "grid"} onClick={() => onViewChange("grid")}>
+          <Columns3 aria-hidden />
+          {t("toolbar.grid")}
+        </NavPill>
+        <NavPill active={view === "list"} onClick={() => onViewChange("list")}>
+          <Rows3 aria-hidden />
+          {t("toolbar.list")}
+        </NavPill>
+      </SegmentedGroup>
+      {(["awaiting", "promises"] as const).map(
+        (part) =>
+          counts[part] !== undefined && (
+            <Button
+              key={part}
+              variant="outline"
+              size="sm"
+              className="ms-1.5 px-3"
+              aria-pressed={show === part}
+              onClick={() => toggle(part)}
+            >
+              {t(`toolbar.${part}Filter`)}
+              <span
+                className={mergeClasses(
+                  "text-xs tabular-nums",
+                  part === "awaiting" ? "text-feed-status-awaiting-text" : "text-faint",
+                )}
+              >
+                {counts[part]}
+              </span>
+            </Button>
+          ),
+      )}
+    </>
+  );
+}
+
+interface FeedToolbarActionsProps {
+  search: FeedSearch;
+  counts: FeedCounts;
+  onRefresh: () => Promise<unknown>;
+  /** Whether there is a list that could be cleared. */
+  canClearAll: boolean;
+}
+
+export function FeedToolbarActions({ search, counts, onRefresh, canClearAll }: FeedToolbarActionsProps) {
+  const { t } = useTranslation("feed");
+  const [isRefreshing, setRefreshing] = useState(false);
+  const isOwner = useCircleCapability("owner");
+
+  async function refresh() {
+    setRefreshing(true);
+    await onRefresh().catch(() => undefined);
+    setRefreshing(false);
+  }
+
+  return (
+    <>
+      <FeedFilterPopover search={search} counts={counts} />
+      <IconButton
+        icon={RefreshCw}
+        variant="ghost"
+        size="icon-sm"
+        className="text-muted"
+        iconClassName={isRefreshing ? "motion-safe:animate-spin" : undefined}
+        label={t("toolbar.refresh")}
+        onClick={refresh}
+      />
+      {isOwner && <ClearFeed disabled={!canClearAll} />}
+    </>
+  );
+}
+
+function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "search" | "counts">) {
+  const { t } = useTranslation("feed");
+  const { onShowChange, onPriorityChange, onQueryChange } = useFeedSearchWriters();
+  const active = countActiveFilters(search);
+  const show = deriveFeedShow(search);
+  return (
+    <Popover>
+      <PopoverTrigger asChild>
+        <Button variant="ghost" size="sm" className="px-3 text-muted">
+          <ListFilter aria-hidden />
+          {t("toolbar.filter")}
+          {active > 0 && <span className="text-primary-hover text-xs tabular-nums">{active}</span>}
+        </Button>
+      </PopoverTrigger>
+      <PopoverContent align="end" aria-label={t("toolbar.filter")} className="gap-4">
+        <PopoverTitle>{t("toolbar.filter")}</PopoverTitle>
+        <LabelledField label={t("toolbar.showLabel")}>
+          {(control) => (
+            <Select value={show} onValueChange={(value) => onShowChange(partNamed(value))}>
+              <SelectTrigger {...control} className="w-full">
+                <SelectValue />
+              </SelectTrigger>
+              <SelectContent>
+                {FEED_SHOW.filter((part) => part === "all" || counts[part] !== undefined).map((part) => (
+                  <SelectItem key={part} value={part}>
+                    {t(part === "all" ? "toolbar.showAll" : `toolbar.${part}Filter`)}
+                    {part !== "all" && (
+                      <span className="text-faint text-xs tabular-nums">{counts[part]}</span>
+                    )}
+                  </SelectItem>
+                ))}
+              </SelectContent>
+            </Select>
+          )}
+        </LabelledField>
+        <FeedQueryField query={search.q ?? ""} onChange={onQueryChange} />
+        {show !== "promises" && (
+          <LabelledField label={t("toolbar.priorityLabel")}>
+            {(control) => (
+              <Select
+                value={search.priority ?? "all"}
+                onValueChange={(value) => onPriorityChange(priorities.find((one) => one === value))}
+              >
+                <SelectTrigger {...control} className="w-full">
+                  <SelectValue />
+                </SelectTrigger>
+                <SelectContent>
+                  <SelectItem value="all">{t("toolbar.priorityAll")}</SelectItem>
+                  {priorities.map((priority) => (
+                    <SelectItem key={priority} value={priority}>
+                      {t(`priority.${priority}`)}
+                    </SelectItem>
+                  ))}
+                </SelectContent>
+              </Select>
+            )}
+          </LabelledField>
+        )}
+      </PopoverContent>
+    </Popover>
+  );
+}
+
+const partNamed = (value: string): FeedShow => FEED_SHOW.find((part) => part === value) ?? "all";
+
+interface FeedQueryFieldProps {
+  query: string;
+  onChange: (query: string) => void;
+}
+
+/** Keeps its own text: the address follows it, and gives it another one only when something else has changed it. */
+function FeedQueryField({ query, onChange }: FeedQueryFieldProps) {
+  const { t } = useTranslation("feed");
+  const [typed, setTyped] = useState({ text: query, written: query });
+  if (query !== typed.written) setTyped({ text: query, written: query });
+  return (
+    <SearchField
+      dir="auto"
+      label={t("toolbar.searchPlaceholder")}
+      value={typed.text}
+      onChange={({ target }) => {
+        setTyped({ text: target.value, written: target.value });
+        onChange(target.value);
+      }}
+    />
+  );
+}
+
+function ClearFeed({ disabled }: { disabled: boolean }) {
+  const { t } = useTranslation("feed");
+  const [isAsking, setAsking] = useState(false);
+  const clearing = useDeleteAllTasks({ mutation: { onError: (error) => showFailure(error) } });
+  return (
+    <>
+      <Button
+        variant="ghost"
+        size="sm"
+        className="px-2 text-muted md:px-3"
+        aria-label={t("toolbar.clearAll")}
+        aria-disabled={disabled}
+        busy={clearing.isPending}
+        onClick={() => setAsking(true)}
+      >
+        <BrushCleaning aria-hidden />
+        <span className="max-md:hidden">{t("toolbar.clearAll")}</span>
+      </Button>
+      <ConfirmDialog
+        open={isAsking}
+        title={t("confirmClearAll.title")}
+        cancelLabel={t("confirmClearAll.cancel")}
+        confirmLabel={t("confirmClearAll.confirm")}
+        busy={false}
+        onClose={() => setAsking(false)}
+        onConfirm={() => {
+          setAsking(false);
+          clearing.mutate();
+        }}
+      >
+        {t("confirmClearAll.body")}
+      </ConfirmDialog>
+    </>
+  );
+}
