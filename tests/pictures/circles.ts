@@ -24,15 +24,20 @@ const invite = {
   expires_at: "2026-10-21T10:20:00+04:00",
 };
 
-/** Opens an invite of somebody with a long name, as a visitor or signed in. */
-async function openInvite(page: Page, isVisitor = false) {
-  if (isVisitor) await page.context().clearCookies();
+const address = "/circle/join";
+
+async function openInvite(page: Page) {
   await page.route("**/v1/circle/invites/preview", (route) => route.fulfill({ json: invite }));
-  await page.reload();
+  // From here on the page notices a link that is opened in its tab.
+  await page.locator("h1:focus").waitFor();
+  await page.goto(`${address}#t=picture`);
   await page.getByRole("listitem").first().waitFor();
 }
 
-const address = "/circle/join#t=picture";
+async function openInviteAsVisitor(page: Page) {
+  await page.context().clearCookies();
+  await openInvite(page);
+}
 
 /** Opens the owner's page, where the first member and the first invited person have long names. */
 async function openOwnersPage(page: Page) {
@@ -50,12 +55,13 @@ async function openOwnersPage(page: Page) {
 const ownersPage = "/chat?settings=circle";
 
 export default [
-  { name: "invite", address, steps: (page) => openInvite(page, true) },
+  { name: "missing-invite", address },
+  { name: "invite", address, steps: openInviteAsVisitor },
   {
     name: "sign-up",
     address,
     async steps(page, text) {
-      await openInvite(page, true);
+      await openInviteAsVisitor(page);
       await button(page, text("circle:join.createAccount")).click();
       await page.getByLabel(text("auth:signup.emailLabel")).waitFor();
     },
@@ -65,15 +71,15 @@ export default [
     address,
     async steps(page, text, { controls }) {
       await openInvite(page);
+      const fields = { invited_email: "alexandra.sonnleithner@verwaltung.stadtwerke.example.com" };
       controls.fail({
         path: "/v1/circle/invites/accept",
-        how: { kind: "refuse", status: 403, code: "circle_invite_email_mismatch" },
+        how: { kind: "refuse", status: 403, code: "circle_invite_email_mismatch", fields },
       });
-      await page.locator("[data-slot=button]").first().click();
+      await page.getByRole("main").getByRole("button").click();
       await button(page, text("circle:join.failure.useAnotherAccount")).waitFor();
     },
   },
-  { name: "dead-invite", address },
   { name: "owner", address: ownersPage, steps: openOwnersPage },
   {
     name: "new-invite",

@@ -152,7 +152,7 @@ const invitePreviewSchema = z
   .transform(({ owner, preset, grants, email_masked, expires_at }) => ({
     ownerName: owner.name?.trim() || owner.email,
     ownerEmail: owner.email,
-    preset,
+    preset: presetOf(preset, grants),
     /** Only the areas that will be open. */
     areas: CIRCLE_AREAS.flatMap((area) => {
       const level = grants[area];
@@ -182,7 +182,7 @@ export const invitePreviewOptions = (token: string) =>
   });
 
 /** Joins the circle with the account that is signed in. The answer is the new membership. */
-export const { fetch: acceptCircleInvite, useMutation: useAcceptCircleInvite } = defineMutation({
+export const { fetch: acceptCircleInvite } = defineMutation({
   name: "acceptCircleInvite",
   path: "/v1/circle/invites/accept",
   body: (token: string) => ({ token }),

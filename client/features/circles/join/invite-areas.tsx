@@ -26,7 +26,7 @@ export function InviteAreas({ areas, ownerName, invitedEmail, expiresAt }: Circl
           ))}
         </ul>
       </section>
-      <p className="mt-4 text-balance text-center text-faint text-xs">
+      <p className="mt-4 text-center text-faint text-xs">
         <TextWithAddress>
           {t("join.sentTo", { email: invitedEmail, date: formatShortDate(expiresAt) })}
         </TextWithAddress>

@@ -21,7 +21,7 @@ export function JoinActions({ ownerName, refusal, isJoining, onJoin }: JoinActio
       {refusal && <JoinRefusalNotice refusal={refusal} />}
       <Button
         size="lg"
-        className="h-auto min-h-input-h w-full whitespace-normal py-2"
+        className="h-auto min-h-input-h w-full whitespace-normal text-balance py-2"
         busy={isJoining}
         onClick={onJoin}
       >

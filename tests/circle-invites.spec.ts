@@ -1,27 +1,46 @@
 import { expect, type Page } from "@playwright/test";
-import { cast, type Person } from "~/service/sample/cast";
+import { cast } from "~/service/sample/cast";
 import { alert, button, enterAs, expectInOrder, heading, test } from "./journey";
 import { latestMail, newcomer, type TestService, timesAsked } from "./service";
 
 const previewPath = "/v1/circle/invites/preview";
 const acceptPath = "/v1/circle/invites/accept";
 
-/** Somebody in a browser of their own who lets others into their circle. */
-async function openOwner(page: Page, service: TestService, person: Person) {
-  const headers = { Authorization: `Bearer ${await enterAs(page, service, person)}` };
-  async function ask(method: string, path = "", data?: object) {
-    const answer = await page.request.fetch(`${service.url}/v1/circle${path}`, { method, headers, data });
-    expect(answer.ok(), await answer.text()).toBe(true);
-    return answer.status() === 204 ? {} : answer.json();
-  }
+const mailedLink = (service: TestService, email: string) => latestMail(service, email).link ?? "";
+
+/** Lina at the page of her circle, in a browser of her own. */
+async function openOwnersPage(page: Page, service: TestService) {
+  await enterAs(page, service, cast.lina);
+  await page.goto("/chat?settings=circle");
   return {
-    ask,
-    /** Gives the invite with the link of its mail. */
+    /** Gives the link of the mail that goes out. */
     async invite(email: string) {
-      const { id } = await ask("POST", "/invites", { email, preset: "assistant" });
-      return { id, link: latestMail(service, email).link ?? "" };
+      await button(page, "Invite someone").click();
+      await page.getByLabel("Email").fill(email);
+      await button(page, "Send invite").click();
+      await expect(button(page, `Resend the invite to ${email}`)).toBeVisible();
+      return mailedLink(service, email);
+    },
+    async resend(email: string) {
+      await button(page, `Resend the invite to ${email}`).click();
+      await expect(page.getByText("Invite sent again")).toBeVisible();
+    },
+    async cancel(email: string) {
+      await button(page, `Cancel the invite to ${email}`).click();
+      await expect(button(page, `Cancel the invite to ${email}`)).toHaveCount(0);
     },
   };
+}
+
+/** Begins the account that the invite stands in for the code of. */
+async function signUp(page: Page, email: string) {
+  await button(page, "Create account").click();
+  await expect(page.getByLabel("Email")).toBeFocused();
+  await page.keyboard.type(email);
+  await page.getByRole("checkbox").check();
+  await page.getByLabel("Password", { exact: true }).fill(newcomer.password);
+  await page.getByLabel("Confirm password").fill(newcomer.password);
+  await page.keyboard.press("Enter");
 }
 
 async function signIn(page: Page, email: string, password: string) {
@@ -31,17 +50,17 @@ async function signIn(page: Page, email: string, password: string) {
 }
 
 const joinButton = (page: Page) => button(page, /^Join .+'s circle$/);
-const inCircleOf = (page: Page, { name }: Person) => page.getByText(`In ${name}'s circle · Assistant`);
+const linasCircle = (page: Page) => page.getByText("In Lina Saab's circle · Assistant");
 
 test("somebody new sees what they will be able to do, makes an account and arrives in the circle", async ({
   page,
   elsewhere,
   service,
 }) => {
-  const owner = await openOwner(elsewhere, service, cast.maya);
-  await page.goto((await owner.invite(newcomer.email)).link);
+  const { invite } = await openOwnersPage(elsewhere, service);
+  await page.goto(await invite(newcomer.email));
   await expect(page).toHaveURL("/circle/join");
-  await expect(page.getByText(/Maya Haddad.+maya.haddad@example.com.+ as Assistant/)).toBeVisible();
+  await expect(page.getByText(/Lina Saab.+lina@haddad-saab.example.+ as Assistant/)).toBeVisible();
   await expect(page.getByRole("listitem")).toHaveText([
     /^CalendarPrepare/,
     /^Tasks & renewalsPrepare/,
@@ -53,13 +72,7 @@ test("somebody new sees what they will be able to do, makes an account and arriv
   ]);
   await expectInOrder(page);
 
-  await button(page, "Create account").click();
-  await expect(page.getByLabel("Email")).toBeFocused();
-  await page.keyboard.type("somebody.else@example.com");
-  await page.getByLabel("Password", { exact: true }).fill(newcomer.password);
-  await page.getByLabel("Confirm password").fill(newcomer.password);
-  await page.getByRole("checkbox").check();
-  await button(page, "Create account").click();
+  await signUp(page, "somebody.else@example.com");
   await expect(alert(page, "This invite was sent to n•••@example.com.")).toBeVisible();
   await expectInOrder(page);
   await page.getByLabel("Email").fill(newcomer.email);
@@ -72,8 +85,10 @@ test("somebody new sees what they will be able to do, makes an account and arriv
   await page.getByLabel("Name").fill("Nour");
   await page.keyboard.press("Enter");
   await button(page, "Let's go").click();
-  await expect(inCircleOf(page, cast.maya)).toBeVisible();
-  expect((await owner.ask("GET")).members).toContainEqual(expect.objectContaining({ name: "Nour" }));
+  await expect(linasCircle(page)).toBeVisible();
+
+  await elsewhere.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+  await expect(button(elsewhere, "Change Nour's access")).toBeVisible();
 });
 
 test("somebody new comes by Google, accepts the terms on the way and arrives in the circle", async ({
@@ -81,14 +96,14 @@ test("somebody new comes by Google, accepts the terms on the way and arrives in 
   elsewhere,
   service,
 }) => {
-  const owner = await openOwner(elsewhere, service, cast.maya);
-  await page.goto((await owner.invite(cast.yusuf.email)).link);
+  const { invite } = await openOwnersPage(elsewhere, service);
+  await page.goto(await invite(cast.yusuf.email));
   await button(page, "Create account").click();
   await button(page, "Create account with Google").click();
   await page.getByRole("button", { name: cast.yusuf.email }).click();
   await page.getByRole("checkbox").check();
   await button(page, "Continue").click();
-  await expect(inCircleOf(page, cast.maya)).toBeVisible();
+  await expect(linasCircle(page)).toBeVisible();
 });
 
 test("the wrong account is told which one is invited, and the right one joins by signing in", async ({
@@ -96,15 +111,15 @@ test("the wrong account is told which one is invited, and the right one joins by
   elsewhere,
   service,
 }) => {
-  const owner = await openOwner(elsewhere, service, cast.lina);
+  const { invite } = await openOwnersPage(elsewhere, service);
   await enterAs(page, service, cast.omar);
-  await page.goto((await owner.invite(cast.maya.email)).link);
+  await page.goto(await invite(cast.maya.email));
   await joinButton(page).click();
   await expect(alert(page, `This invite was sent to ${cast.maya.email}.`)).toBeVisible();
   await expectInOrder(page);
   await button(page, "Sign in with another account").click();
   await signIn(page, cast.maya.email, service.samplePerson.password);
-  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+  await expect(linasCircle(page)).toBeVisible();
 });
 
 test("nobody joins who didn't want to: not later, and not by a sign-in that has nothing to do with it", async ({
@@ -112,8 +127,8 @@ test("nobody joins who didn't want to: not later, and not by a sign-in that has 
   elsewhere,
   service,
 }) => {
-  const owner = await openOwner(elsewhere, service, cast.lina);
-  const { link } = await owner.invite(cast.maya.email);
+  const { invite } = await openOwnersPage(elsewhere, service);
+  const link = await invite(cast.maya.email);
   await page.goto(link);
   await button(page, "Create account").click();
   await button(page, "Back").click();
@@ -132,28 +147,28 @@ test("nobody joins who didn't want to: not later, and not by a sign-in that has 
   expect(timesAsked(service, acceptPath)).toBe(0);
   await page.goBack();
   await joinButton(page).click();
-  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+  await expect(linasCircle(page)).toBeVisible();
 });
 
 test("a link that leads nowhere says what to do instead", async ({ page, elsewhere, service }) => {
-  const owner = await openOwner(elsewhere, service, cast.lina);
-  const { id, link: replaced } = await owner.invite(cast.maya.email);
-  await owner.ask("POST", `/invites/${id}/resend`);
+  const owner = await openOwnersPage(elsewhere, service);
+  const replaced = await owner.invite(cast.maya.email);
+  await owner.resend(cast.maya.email);
+  const used = mailedLink(service, cast.maya.email);
   const cancelled = await owner.invite(cast.omar.email);
-  await owner.ask("DELETE", `/invites/${cancelled.id}`);
+  await owner.cancel(cast.omar.email);
   const own = await owner.invite(newcomer.email);
-  const used = latestMail(service, cast.maya.email).link ?? "";
   await enterAs(page, service, cast.maya);
   await page.goto(used);
   await joinButton(page).click();
-  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+  await expect(linasCircle(page)).toBeVisible();
 
   async function expectCard(title: string, advice: string) {
     await expect(heading(page, title)).toBeFocused();
     await expect(page.getByText(advice).last()).toBeVisible();
     await expect(page.getByRole("link", { name: "Go to ORVIK" })).toBeVisible();
   }
-  for (const link of [replaced, cancelled.link, used]) {
+  for (const link of [replaced, cancelled, used]) {
     await page.goto(link);
     await expectCard(
       "This invite link no longer works.",
@@ -165,22 +180,23 @@ test("a link that leads nowhere says what to do instead", async ({ page, elsewhe
   await expectCard("This invite didn't open", "Open the link from the invite email again");
 
   await enterAs(page, service, cast.lina);
-  await page.goto(own.link);
+  await page.goto(own);
   await joinButton(page).click();
   await expectCard("This is your own circle", "it only works with their address");
   service.controls.advanceClock(8 * 24 * 60 * 60 * 1000);
   // Into the same tab, where only the fragment changes.
-  await page.evaluate((link) => location.assign(link), own.link);
+  await page.evaluate((link) => location.assign(link), own);
   await expectCard("This invite has expired.", "Ask the person who invited you to send a new one.");
 });
 
 test("a service that doesn't answer costs nobody their invite", async ({ page, elsewhere, service }) => {
-  const owner = await openOwner(elsewhere, service, cast.lina);
+  const { invite } = await openOwnersPage(elsewhere, service);
+  const link = await invite(cast.maya.email);
   await enterAs(page, service, cast.maya);
   const isDown = { kind: "refuse", status: 503 } as const;
   service.controls.fail({ path: "/v1/auth/web/refresh", how: isDown });
   service.controls.fail({ path: previewPath, how: isDown });
-  await page.goto((await owner.invite(cast.maya.email)).link);
+  await page.goto(link);
   await expect(heading(page, "Couldn't open this invite")).toBeVisible();
   await expect(page.getByText("Service unavailable.").last()).toBeVisible();
   await expectInOrder(page);
@@ -191,5 +207,34 @@ test("a service that doesn't answer costs nobody their invite", async ({ page, e
   await joinButton(page).click();
   await expect(page.getByRole("alert")).toBeVisible();
   await joinButton(page).click();
-  await expect(inCircleOf(page, cast.lina)).toBeVisible();
+  await expect(linasCircle(page)).toBeVisible();
+});
+
+test("somebody signs in as the invited one after another's session has ended, and the page that begins anew joins", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const { invite } = await openOwnersPage(elsewhere, service);
+  await enterAs(page, service, cast.omar);
+  await page.goto(await invite(cast.maya.email));
+  await expect(joinButton(page)).toBeVisible();
+  service.controls.endSessions(cast.omar.email);
+  await joinButton(page).click();
+  await page.getByRole("link", { name: "I already have an account" }).click();
+  await signIn(page, cast.maya.email, service.samplePerson.password);
+  await expect(linasCircle(page)).toBeVisible();
+});
+
+test("a newcomer who gave the wrong address finds the invite again", async ({ page, elsewhere, service }) => {
+  const { invite } = await openOwnersPage(elsewhere, service);
+  await page.goto(await invite(newcomer.email));
+  await signUp(page, newcomer.email);
+  await expect(heading(page, "Confirm your email")).toBeVisible();
+  await page.goBack();
+  await joinButton(page).click();
+  await expect(alert(page, "Confirm your email address first, then join.")).toBeVisible();
+  await button(page, "Confirm my email address").click();
+  await button(page, "Wrong address? Use a different one").click();
+  await expect(button(page, "Create account")).toBeVisible();
 });
