@@ -59,7 +59,7 @@ test("a message that the owner's new level closes is refused with a reason, and 
   await expect(page.getByText("Not available in this circle", { exact: true })).toBeVisible();
   await expect(page).toHaveURL(`/feed?circle=${circle}`);
   await expect(page.getByRole("link", { name: "New chat" })).toHaveCount(0);
-  await page.unrouteAll();
+  await page.unrouteAll({ behavior: "wait" });
 
   service.controls.assistant.plan(say("The warehouse waits for two drawings."));
   await letChat("Prepare");
