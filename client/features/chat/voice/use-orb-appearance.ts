@@ -23,6 +23,7 @@ export function useOrbAppearance() {
 /** The theme's colours as the shader reads them, which knows only the oldest notation. */
 function readColours(): string[] {
   const probe = document.createElement("span");
+  probe.style.forcedColorAdjust = "none";
   document.documentElement.append(probe);
   const colours = colourNames.map((name) => {
     probe.style.color = `color-mix(in srgb, var(${name}), var(${name}))`;
