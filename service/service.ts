@@ -23,6 +23,7 @@ import { messengerRoutes } from "./messenger/routes";
 import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
 import { supportRoutes } from "./support/routes";
+import { taskRoutes } from "./tasks/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
 import { createWorld } from "./world";
 
@@ -43,6 +44,7 @@ const areas = [
   proposalRoutes,
   pushRoutes,
   supportRoutes,
+  taskRoutes,
   telegramBotRoutes,
 ];
 

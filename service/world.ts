@@ -26,6 +26,8 @@ import { sampleChats } from "./messenger/sample";
 import { sampleOffLimits } from "./off-limits/sample";
 import { sampleProposals } from "./proposals/sample";
 import { createProposals } from "./proposals/store";
+import { sampleTasks } from "./tasks/sample";
+import { createTasks } from "./tasks/store";
 import { createTelegramLinks } from "./telegram-bot/store";
 
 /** Everything the service knows. It lives in memory and is new at each start. */
@@ -42,6 +44,8 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const circles = createCircles(clock, accounts);
   const conversations = createConversations({ sample: sampleConversations(clock), changed });
 
+  const tasks = createTasks({ clock, sample: sampleTasks(clock, conversations.all), changed });
+
   /** What belongs to accounts: exporting and deleting one asks each of these. */
   const stores = {
     accounts,
@@ -50,7 +54,8 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     asks: createRecords({ sample: sampleAsks }),
     briefs: createRecords<Brief>({ changed }),
     conversations,
-    runs: createRuns((ownerId) => conversations.all(ownerId).flatMap(({ run }) => run ?? [])),
+    tasks,
+    runs: createRuns(tasks.runs),
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     contacts: createRecords({ sample: sampleContacts }),

@@ -17,14 +17,19 @@ export type Assistant = ReturnType<typeof createAssistant>;
 
 /** Works on runs: answers, asks, goes on after decisions and stops. */
 export function createAssistant(world: World) {
-  const { circles, conversations, runs, changes, clock, director } = world;
+  const { circles, conversations, runs, tasks, changes, clock, director } = world;
   const dayNames = createDayNames(clock);
 
   function tell(run: Run, event: RunEvent) {
     if (event.type === "done") keepAnswer(run);
     runs.tell(run, event);
-    if (event.type === "awaiting_approval") changes.announce(run.ownerId);
+    if (event.type === "awaiting_approval") tasks.follow(run, authorOf(run));
+    // What has asked for something is a task as well, and moves with its run.
+    if ("run_id" in event && run.asked.calls.length > 0) changes.announce(run.ownerId);
   }
+
+  const authorOf = ({ ownerId, conversationId }: Run) =>
+    conversations.all(ownerId).find(({ id }) => id === conversationId)?.author;
 
   /** The answer stands in the history before anybody hears that it has ended. */
   function keepAnswer({ id, ownerId, conversationId, title, output, suggestions }: Run) {
@@ -40,10 +45,12 @@ export function createAssistant(world: World) {
   }
 
   /** What a member's run asks for is ready for the owner. */
-  function notePrepared({ ownerId, conversationId, asked }: Run) {
-    const author = conversations.all(ownerId).find(({ id }) => id === conversationId)?.author;
-    for (const { call, record } of asked.calls) {
-      if (author && record.reason === "circle") circles.note(ownerId, author.id, deedOf(call, "prepared"));
+  function notePrepared(run: Run) {
+    const author = authorOf(run);
+    for (const { call, record } of run.asked.calls) {
+      if (author && record.reason === "circle") {
+        circles.note(run.ownerId, author.id, deedOf(call, "prepared"));
+      }
     }
   }
 

@@ -1,7 +1,7 @@
 import { randomUUID } from "node:crypto";
 import type { AskedCall, Beat, Call } from "./beats";
 import type { PendingCallRecord, RunEvent } from "./protocol";
-import { type Run, thoughtStep, undecided } from "./runs";
+import { apply, createRun, type Run, thoughtStep, undecided } from "./runs";
 
 /** What happens next, after a while. */
 type Move = { afterMs: number; event?: RunEvent };
@@ -19,6 +19,13 @@ export function* movesOf(run: Run, carryOut: (call: Call) => void): Generator<Mo
     if (beat) yield* play(run, beat, carryOut);
     else yield move(0, endOf(run, "done"));
   }
+}
+
+/** A run of the sample that has already come to where it waits. */
+export function parkedRun(given: Parameters<typeof createRun>[0]): Run {
+  const run = createRun(given);
+  for (const { event } of movesOf(run, () => {})) if (event) apply(run, event);
+  return run;
 }
 
 export const endOf = (run: Run, status: "done" | "failed" | "cancelled"): RunEvent => ({

@@ -5,9 +5,8 @@ import { cast, type Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import type { Beat } from "./beats";
 import type { Conversation, Message } from "./conversations";
-import { movesOf } from "./play";
+import { parkedRun } from "./play";
 import type { Suggestion } from "./protocol";
-import { apply, createRun } from "./runs";
 import { linaChats } from "./sample/lina";
 import { mayaChats } from "./sample/maya";
 
@@ -49,14 +48,13 @@ function conversationOf({ title, author, day, time, turns, parked }: SampleChat,
     messages: turns.flatMap(messagesOf),
   };
   if (parked) {
-    const run = createRun({
+    const run = parkedRun({
       id: idOf("run", title),
       ownerId: cast.maya.id,
       conversationId: conversation.id,
       isMembers: author !== cast.maya,
       script: parked.script,
     });
-    for (const { event } of movesOf(run, () => {})) if (event) apply(run, event);
     conversation.messages.push({ role: "user", content: parked.asks, runId: run.id });
     conversation.run = run;
   }

@@ -1,0 +1,108 @@
+import { type Context, Hono } from "hono";
+import { z } from "zod";
+import type { SignedInEnv } from "~/service/auth/signed-in";
+import { conversationsIn } from "~/service/chat/reach";
+import type { Deed } from "~/service/circles/store";
+import { idOf } from "~/service/core/ids";
+import { pageOf, pageQuery } from "~/service/core/pages";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody, readBody, readQuery } from "~/service/core/request";
+import type { World } from "~/service/world";
+import type { Task } from "./store";
+
+type TaskContext = Context<SignedInEnv>;
+
+const change = z.strictObject({ due_date: z.iso.date() });
+
+export function taskRoutes(world: World) {
+  const { conversations, tasks } = world;
+  const routes = new Hono<SignedInEnv>();
+
+  const tasksIn = ({ var: { account, grants } }: TaskContext) => tasks.within(account.id, grants);
+
+  function taskOf(c: TaskContext, id = c.req.param("id")): Task {
+    const found = tasksIn(c).find((task) => task.id === id);
+    if (!found) throw new Refusal(404);
+    return found;
+  }
+
+  /** Tells the owner what a member did with a task. */
+  const note = ({ var: { account, user } }: TaskContext, task: Task, verb: Deed["verb"]) =>
+    world.circles.note(account.id, user.id, {
+      verb,
+      area: "tasks",
+      action: `tasks.${verb}`,
+      summary: tasks.answerOf(task).title,
+    });
+
+  routes.get("/v1/tasks", (c) => {
+    const { items, next_cursor } = pageOf(tasksIn(c), readQuery(c, z.strictObject(pageQuery)));
+    return c.json({ items: items.map(tasks.answerOf), next_cursor });
+  });
+
+  routes.delete("/v1/tasks", async (c) => {
+    await expectNoBody(c);
+    for (const { id } of tasksIn(c)) tasks.remove(c.var.account.id, id);
+    return c.body(null, 204);
+  });
+
+  routes.get("/v1/tasks/:id", (c) => c.json(tasks.answerOf(taskOf(c))));
+
+  routes.patch("/v1/tasks/:id", async (c) => {
+    const changed = await readBody(c, change);
+    const task = taskOf(c);
+    const { account, user, grants } = c.var;
+    const by = grants ? { name: user.displayName ?? user.email } : null;
+    note(c, task, "changed");
+    return c.json(tasks.answerOf(tasks.put(account.id, { ...task, ...changed, by })));
+  });
+
+  routes.delete("/v1/tasks/:id", async (c) => {
+    await expectNoBody(c);
+    const task = taskOf(c);
+    tasks.remove(c.var.account.id, task.id);
+    note(c, task, "deleted");
+    return c.body(null, 204);
+  });
+
+  routes.post("/v1/tasks/:id{[^/]+:refresh}", async (c) => {
+    await expectNoBody(c);
+    return c.json(tasks.answerOf(taskOf(c, c.req.param("id").replace(/:refresh$/, ""))));
+  });
+
+  // The chat in which a task goes on: its run's own, or one that begins with the question and the answer.
+  routes.post("/v1/tasks/:id/chat", async (c) => {
+    await expectNoBody(c);
+    const { account, user } = c.var;
+    const task = taskOf(c);
+    const { title, summary, inner } = { ...tasks.answerOf(task), inner: task.inner };
+    const ownId = idOf("conversation", task.id, user.id);
+    const known = conversationsIn(world, c).find(
+      ({ id }) => id === ownId || id === inner.run?.conversationId,
+    );
+    const { id } =
+      known ??
+      conversations.put(account.id, {
+        id: ownId,
+        author: { id: user.id, name: user.displayName ?? user.email },
+        title,
+        updatedAt: world.clock.now(),
+        messages: [
+          { role: "user", content: inner.question ?? title },
+          { role: "assistant", content: summary ?? "" },
+        ],
+      });
+    return c.json({ conversation_id: id });
+  });
+
+  routes.post("/v1/watches/:id/stop", async (c) => {
+    await expectNoBody(c);
+    const task = tasksIn(c).find(({ watch }) => watch?.id === c.req.param("id"));
+    if (!task) throw new Refusal(404);
+    const { watch: _, ...stopped } = tasks.current(task);
+    tasks.put(c.var.account.id, { ...stopped, tags: [...stopped.tags, "cancelled"], inner: {} });
+    return c.body(null, 204);
+  });
+
+  return routes;
+}

@@ -1,0 +1,26 @@
+import type { Clock } from "~/service/core/clock";
+import { memoryCategories } from "~/service/memory/routes";
+import { sampleMemories } from "~/service/memory/sample";
+import { cast } from "~/service/sample/cast";
+import type { SampleTask } from "../sample";
+
+const days = 14;
+
+/** How the assistant keeps its own books: a task for each thing that it remembers, and some tidying every night. */
+export function bookkeeping(clock: Clock): SampleTask[] {
+  const task = (came: SampleTask["came"], title: string): SampleTask => ({
+    title,
+    tags: ["memory"],
+    priority: "low",
+    came,
+    inner: { area: "memory" },
+  });
+  return [
+    ...sampleMemories(clock)(cast.maya.id).map(({ content }, index) =>
+      task([-(index % days), "09:40"], `Save a memory: ${content}`),
+    ),
+    ...Array.from({ length: days }, (_, day) =>
+      memoryCategories.map((category) => task([-day, "02:30"], `Tidy the memory category “${category}”`)),
+    ).flat(),
+  ];
+}

@@ -1,0 +1,113 @@
+import { randomUUID } from "node:crypto";
+import type { Run } from "~/service/chat/runs";
+import { type Area, type Grants, reaches } from "~/service/circles/rights";
+import type { Clock } from "~/service/core/clock";
+import { createRecords } from "~/service/core/records";
+import { standingOf, taskOfRun } from "./run-tasks";
+
+/**
+ * A piece of work that the assistant carries out. It is done at 100 percent; until then its tags say whether it waits
+ * ("awaiting-approval"), has failed ("failed") or was stopped ("cancelled").
+ */
+export type Task = {
+  id: string;
+  title: string;
+  /** A description, and the result when there is one. */
+  summary: string | null;
+  tags: string[];
+  progress: number;
+  priority: "low" | "medium" | "high";
+  /** A day, with or without a time, such as "2026-10-14T17:00". */
+  due_date: string | null;
+  created_at: string;
+  /** The run that answered a saved ask. */
+  run_id?: string;
+  /** What the assistant keeps an eye on. */
+  watch?: { id: string };
+  /** The member of the circle who changed it last. */
+  by?: { name: string } | null;
+  rating?: number;
+  /** What the client isn't told. */
+  inner: {
+    /** The part of the owner's life that it is about. */
+    area?: Area;
+    /** A run that has asked for something: the task stands where the run stands. */
+    run?: Run;
+    /** How it goes on by itself. */
+    ahead?: { at: number; change: Partial<Task> }[];
+    /** The words of a saved ask. */
+    question?: string;
+  };
+};
+
+type TasksOptions = {
+  clock: Clock;
+  sample: (ownerId: string) => Task[];
+  changed: (ownerId: string) => void;
+};
+
+export function createTasks({ clock, sample, changed }: TasksOptions) {
+  const records = createRecords<Task>({
+    changed,
+    sample(ownerId) {
+      const tasks = sample(ownerId);
+      for (const { at } of tasks.flatMap(({ inner: { ahead = [] } }) => ahead)) {
+        setTimeout(() => changed(ownerId), at - clock.now()).unref();
+      }
+      return tasks;
+    },
+  });
+
+  /** The task as it has got on by now. */
+  function current(task: Task): Task {
+    let standing = task;
+    for (const { at, change } of task.inner.ahead ?? []) {
+      if (at <= clock.now()) standing = { ...standing, ...change };
+    }
+    return standing;
+  }
+
+  /** As the client reads it. */
+  function answerOf(task: Task): Omit<Task, "inner"> {
+    const { inner, ...record } = current(task);
+    if (!inner.run) return record;
+    const standing = standingOf(inner.run);
+    return { ...record, ...standing, tags: [...record.tags, ...standing.tags] };
+  }
+
+  return {
+    ...records,
+    current,
+    answerOf,
+    /** Those that somebody may see, the newest first: never one about what the owner keeps from them. */
+    within: (ownerId: string, grants: Grants | null): Task[] =>
+      records
+        .all(ownerId)
+        .filter(({ inner: { area } }) => !area || reaches(grants, { [area]: "view" }))
+        .sort((one, other) => other.created_at.localeCompare(one.created_at)),
+    add: (ownerId: string, task: Pick<Task, "title"> & Partial<Task>): Task =>
+      records.put(ownerId, {
+        id: randomUUID(),
+        summary: null,
+        tags: [],
+        progress: 0,
+        priority: "medium",
+        due_date: null,
+        created_at: new Date(clock.now()).toISOString(),
+        inner: {},
+        ...task,
+      }),
+    /** A run that asks for something becomes a task. */
+    follow(run: Run, author?: { name: string }) {
+      const task = taskOfRun(run, clock.now(), author);
+      if (records.all(run.ownerId).every(({ id }) => id !== task.id)) records.put(run.ownerId, task);
+    },
+    /** The runs that its tasks wait for, or will. */
+    runs: (ownerId: string): Run[] =>
+      records
+        .all(ownerId)
+        .flatMap(({ inner: { run, ahead = [] } }) => [run, ...ahead.map(({ change }) => change.inner?.run)])
+        .filter((run) => run !== undefined),
+    handOut: (ownerId: string) => records.all(ownerId).map(answerOf),
+  };
+}
