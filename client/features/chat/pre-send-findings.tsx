@@ -3,6 +3,7 @@ import { useRef, useState } from "react";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { revealInText } from "./approvals/reveal-hidden";
 import type { PreSendFinding } from "./chat-records";
 
 interface PreSendFindingsProps {
@@ -45,7 +46,7 @@ export function PreSendFindings({ findings, onFix, busy, isLocked = false, error
           >
             <TriangleAlert aria-hidden className="size-4 shrink-0 text-feed-status-awaiting" />
             <span dir="auto" className="min-w-0 flex-1 basis-56">
-              {finding.message}
+              {revealInText(finding.message)}
             </span>
             {onFix && finding.fix && (
               <Button
@@ -55,7 +56,7 @@ export function PreSendFindings({ findings, onFix, busy, isLocked = false, error
                 aria-disabled={busy || isLocked}
                 onClick={() => fix(finding)}
               >
-                {t(`preSend.fix.${finding.fix.kind}`, { label: finding.fix.label ?? "" })}
+                {t(`preSend.fix.${finding.fix.kind}`, { label: revealInText(finding.fix.label ?? "") })}
               </Button>
             )}
           </li>
