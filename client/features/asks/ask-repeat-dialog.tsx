@@ -41,6 +41,13 @@ async function ensureAskPushes(): Promise<void> {
   );
 }
 
+/** The first choice would look chosen if the focus stood there. */
+function focusChosen(event: Event) {
+  if (!(event.currentTarget instanceof HTMLElement)) return;
+  event.preventDefault();
+  event.currentTarget.querySelector<HTMLElement>("[aria-pressed=true]")?.focus();
+}
+
 export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDialogProps) {
   const { t } = useTranslation("chat");
   const [choice, setChoice] = useState<Choice>(repeat?.every ?? "never");
@@ -63,7 +70,7 @@ export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDial
 
   return (
     <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
+      <DialogContent aria-describedby={undefined} onOpenAutoFocus={focusChosen}>
         <DialogHeader>
           <DialogTitle>{t("asks.repeat.title", { label: isolated(label) })}</DialogTitle>
         </DialogHeader>

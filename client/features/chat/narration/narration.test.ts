@@ -27,6 +27,7 @@ test.each([
   ],
   [{ toolName: "calendar_list_events", args: { time_max: "2026-10-14T23:00" } }, "Checking the calendar"],
   [{ toolName: "fetch", args: { url: "https://oak.example/a?b" } }, "Opening oak.example"],
+  [{ toolName: "telegram_send", args: { chat_id: "7", chat_name: "Omar" } }, "Sending a message to “Omar”"],
   [{ toolName: "notion_create_page" }, "Notion: create page"],
   [{ toolName: "constructor" }, "Tool: constructor"],
 ] as const)("%j reads %s", (call, text) => {

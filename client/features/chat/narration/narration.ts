@@ -50,7 +50,8 @@ export function toolNarration({ toolName = "", args = {} }: RunActivityEntry, t:
   const key = row?.key ?? prefix?.key;
   if (!key) return undefined;
   const values = Object.entries(row?.values ?? {}).map(([name, argument]) => {
-    const value = args[argument] ?? "";
+    // A name says more than a number.
+    const value = args[argument.replace("_id", "_name")] ?? args[argument] ?? "";
     return [name, name === "url" && URL.canParse(value) ? new URL(value).hostname : value];
   });
   const action = toolName
