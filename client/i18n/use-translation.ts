@@ -1,7 +1,7 @@
-import { use } from "react";
-import { useTranslation as useTexts } from "react-i18next";
+import type { TFunction } from "i18next";
+import { use, useSyncExternalStore } from "react";
 import type { KeyIn, Namespace, TextKey, TextValues } from "./catalogue";
-import { defaultNamespace, i18n, loadTable } from "./i18n";
+import { defaultNamespace, i18n, intlLocaleChanged, loadTable } from "./i18n";
 
 /** Gives a text by its key in the bound namespace, or by a full key such as "errors:common.unexpected". */
 export type Translate<N extends Namespace = typeof defaultNamespace> = (
@@ -13,6 +13,32 @@ export type Translate<N extends Namespace = typeof defaultNamespace> = (
 export function useTranslation<N extends Namespace = typeof defaultNamespace>(namespace?: N) {
   const wanted: Namespace = namespace ?? defaultNamespace;
   use(loadTable(wanted));
-  const { t } = useTexts(wanted, { i18n });
+  const current = () => translatorOf(wanted);
+  const t = useSyncExternalStore(subscribe, current, current);
   return { t: t as Translate<N>, language: i18n.language };
 }
+
+/** One for all components of a namespace, and another one as soon as its texts may read otherwise. */
+const translators = new Map<Namespace, TFunction>();
+
+function translatorOf(namespace: Namespace): TFunction {
+  const translator = translators.get(namespace) ?? i18n.getFixedT(null, namespace);
+  translators.set(namespace, translator);
+  return translator;
+}
+
+const listeners = new Set<() => void>();
+
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+function renew(): void {
+  translators.clear();
+  for (const listener of listeners) listener();
+}
+
+i18n.on("languageChanged", renew);
+i18n.on(intlLocaleChanged, renew);
+i18n.store.on("added", renew);
