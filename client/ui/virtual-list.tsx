@@ -80,6 +80,8 @@ export function VirtualList<Item>({
   });
 
   useLayoutEffect(() => {
+    // To look where it stands makes the browser lay out the page at once, which scrolling has no time for.
+    if (virtualizer.isScrolling) return;
     if (list.current && scroller.current) setScrollMargin(distanceWithin(scroller.current, list.current));
   });
 

@@ -147,6 +147,8 @@ const historyOptions = (id: string) =>
     queryFn: ({ signal, queryKey }) =>
       readHistory(id, queryClient.getQueryData<readonly HistoryPage[]>(queryKey) ?? [], signal),
     staleTime: CONVERSATIONS_STALE_MS,
+    // Reading a long chat to its end takes many requests, one after another.
+    gcTime: Number.POSITIVE_INFINITY,
   });
 
 const joinHistory = (pages: readonly HistoryPage[]): readonly HistoryItem[] =>

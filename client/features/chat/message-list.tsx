@@ -10,6 +10,7 @@ import { type MessageActions, MessageBubble } from "./messages/message-bubble";
 import { MessageListSkeleton } from "./messages/message-list-skeleton";
 import { Suggestions } from "./messages/suggestions";
 import { type NextSteps, useMessageList } from "./messages/use-message-list";
+import { usePreparedAnswers } from "./messages/use-prepared-answers";
 import type { SendMessage } from "./use-composer";
 
 interface MessageListProps extends MessageActions {
@@ -30,10 +31,12 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
   const { t } = useTranslation("chat");
   const { messages, turn, next, newestAnswerId, history, isRetrying, retryHistory } =
     useMessageList(sessionKey);
+  usePreparedAnswers(messages);
   const scroller = useRef<HTMLDivElement>(null);
   const [isAtEnd, setAtEnd] = useState(true);
   const rows = useMemo((): readonly Row[] => {
-    if (turn) return [...messages, { id: `live-${turn.messageId}`, live: turn }];
+    // It keeps its place when it is done, and so its key.
+    if (turn) return [...messages, { id: turn.runId ?? `live-${turn.messageId}`, live: turn }];
     const hasNext = next && (next.suggestions.length > 0 || next.missingProvider);
     return hasNext ? [...messages, { id: "next", next }] : messages;
   }, [messages, turn, next]);

@@ -57,7 +57,7 @@ export const AssistantMarkdown = memo(function AssistantMarkdown({
                   key={position}
                   text={block}
                   messageId={messageId}
-                  keepsHtml={!streaming && block.includes("<") && !isTooDeep(block)}
+                  keepsHtml={!streaming && mayKeepHtml(block)}
                 />
               ))}
             </div>
@@ -78,6 +78,20 @@ function segmentBlocks(blocks: readonly AnswerBlock[]) {
   return segments;
 }
 
+const mayKeepHtml = (block: string) => block.includes("<") && !isTooDeep(block);
+
+/** Draws an answer that may come on screen later, a block each step, so that it will be there at once. */
+export function* prepareAnswer(text: string, messageId: string): Generator<void> {
+  for (const block of splitBlocks(limitNesting(stripToolMarkup(text, false)), true)) {
+    try {
+      drawOnce({ text: block.text, messageId, keepsHtml: mayKeepHtml(block.text) });
+    } catch {
+      // It fails once more on screen, where its words take its place.
+    }
+    yield;
+  }
+}
+
 const remarkPlugins = [remarkGfm];
 
 interface MarkdownBlockProps {
@@ -87,18 +101,20 @@ interface MarkdownBlockProps {
 }
 
 /** Parsed once: while an answer grows, only its last block changes. */
-const MarkdownBlock = memo(function MarkdownBlock(block: MarkdownBlockProps) {
+const MarkdownBlock = memo(drawOnce);
+
+function drawOnce(block: MarkdownBlockProps): ReactNode {
   const key = `${block.keepsHtml} ${block.messageId} ${block.text}`;
   const drawn = drawnBlocks.get(key) ?? drawBlock(block);
   const [oldest] = drawnBlocks.keys();
   if (oldest !== undefined && drawnBlocks.size >= mostDrawnBlocks) drawnBlocks.delete(oldest);
   drawnBlocks.set(key, drawn);
   return drawn;
-});
+}
 
 /** An answer that has just come to its end, or that is scrolled back into view, isn't parsed again. */
 const drawnBlocks = new Map<string, ReactNode>();
-const mostDrawnBlocks = 2000;
+const mostDrawnBlocks = 10_000;
 onUserLeft(() => drawnBlocks.clear());
 
 const drawBlock = ({ text, messageId, keepsHtml }: MarkdownBlockProps): ReactNode =>
