@@ -285,3 +285,29 @@ test("a long chat opens at its newest, also after another one was read", async (
     await expect(last).toHaveAttribute("aria-posinset", (await last.getAttribute("aria-setsize")) ?? "");
   }
 });
+
+test("what one reads stays in its place while the answer grows and comes to its end", async ({
+  page,
+  service,
+}) => {
+  await openNewChat(page, service);
+  const { assistant } = service.controls;
+  assistant.plan(say("oak,".repeat(900), "ash,".repeat(900), "The end."));
+  assistant.hold();
+  await tell(page, "Which woods are there?");
+  const read = messages(page).getByText(/^oak,/);
+  await expect(async () => {
+    assistant.letGo();
+    assistant.hold();
+    await expect(read).toBeVisible({ timeout: 100 });
+  }).toPass();
+  await page.mouse.move(640, 300);
+  await page.mouse.wheel(0, -300);
+  await expect(button(page, "Jump to latest")).toBeVisible();
+  const place = await read.boundingBox();
+  assistant.letGo();
+  await expect(message(page, "The end.")).toBeAttached();
+  expect(await read.boundingBox()).toEqual(place);
+  await button(page, "Jump to latest").click();
+  await expect(messages(page).getByText("The end.")).toBeInViewport();
+});

@@ -40,6 +40,12 @@ test.each([
     ["local yes"],
   ],
   [
+    "an answer that is still being heard stands only there",
+    ["one", "A1"],
+    [local("one", { status: "sending", runId: "r" }), local("two", { status: "queued" })],
+    ["local one", "local two"],
+  ],
+  [
     "a failed one keeps its place",
     ["one", "A1", "two"],
     [local("one"), local("A1"), local("lost", { status: "failed", historyLength: 2 }), local("two")],

@@ -18,12 +18,16 @@ export function mergeHistory(
     return isNews ? withLongerText(standIn, item) : historyMessage(item, index);
   });
 
+  // An answer that is still being heard stands at the end of the chat, as far as it has come.
+  const asked = places[local.findIndex(({ status }) => status === "sending")];
+  const heard = asked === undefined ? undefined : merged[asked + 1];
+
   // Whatever the history doesn't hold follows the message before it on this device, or stands at the end.
   const rest = local.flatMap((message, index) =>
     places[index] === undefined ? { message, after: placeBefore(places, index) ?? history.length - 1 } : [],
   );
   for (const { message, after } of rest.toReversed()) merged.splice(after + 1, 0, message);
-  return merged;
+  return heard?.role === "assistant" ? merged.filter((message) => message !== heard) : merged;
 }
 
 /**

@@ -101,6 +101,19 @@ function MessageStatus({
       {text}
     </p>
   );
+  const action = (label: string, act: (messageId: string) => void, className?: string) => (
+    <Button
+      variant="link"
+      size="sm"
+      className={mergeClasses("h-7 px-1", className)}
+      onClick={(event) => {
+        act(id);
+        moveOnToComposer(event);
+      }}
+    >
+      {label}
+    </Button>
+  );
   if (status === "queued") return line(<Clock aria-hidden />, t("list.pending"));
   if (status === "stopped") return line(<Pause aria-hidden />, t("list.stopped"));
   if (status !== "failed") return null;
@@ -111,28 +124,8 @@ function MessageStatus({
     >
       <CircleAlert aria-hidden className="size-4 shrink-0" />
       {t(apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected")}
-      <Button
-        variant="link"
-        size="sm"
-        className="h-7 px-1"
-        onClick={(event) => {
-          onRetry(id);
-          moveOnToComposer(event);
-        }}
-      >
-        {t("list.retrySend")}
-      </Button>
-      <Button
-        variant="link"
-        size="sm"
-        className="h-7 px-1 text-muted"
-        onClick={(event) => {
-          onDelete(id);
-          moveOnToComposer(event);
-        }}
-      >
-        {t("list.deleteFailed.action")}
-      </Button>
+      {action(t("list.retrySend"), onRetry)}
+      {action(t("list.deleteFailed.action"), onDelete, "text-muted")}
     </p>
   );
 }

@@ -23,7 +23,7 @@ export function RunStatusLine({ turn, onStop }: { turn: ChatTurn; onStop: () => 
   return (
     <>
       {view === "extended" && <ReasoningPanel entries={entries} isLive />}
-      <p className="flex items-center gap-2.5 py-0.5 text-muted text-subtitle">
+      <p className="flex h-7 items-center gap-2.5 text-muted text-subtitle">
         <BrandEyesMark motion="search" className="w-6 text-brand-mark" />
         <span role="status" dir="auto" className="min-w-0 truncate">
           {useHeldText(text, !isCancelling)}

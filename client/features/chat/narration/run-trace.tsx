@@ -31,7 +31,8 @@ function RunTraceSummary({ entries, endedAt }: RunTraceProps) {
       <CollapsibleTrigger
         className={mergeClasses(
           focusRingClass,
-          "group/trace flex items-center gap-1 rounded-md py-0.5 text-muted text-subtitle hover:text-foreground",
+          // As high as the status line whose place it takes, so that the answer below stays where it is.
+          "group/trace flex h-7 items-center gap-1 rounded-md text-muted text-subtitle hover:text-foreground",
         )}
       >
         {runSummaryText(entries, endedAt, t)}
