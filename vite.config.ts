@@ -2,12 +2,21 @@ import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { compressedCopies } from "./scripts/vite-compress.ts";
+import { filesInOrder } from "./scripts/vite-file-order.ts";
 import { localService } from "./scripts/vite-local-service.ts";
 import { orvikPage, pageInput } from "./scripts/vite-page.ts";
 import { testPageDocuments } from "./scripts/vite-test-pages.ts";
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), localService(), orvikPage(), testPageDocuments(), compressedCopies()],
+  plugins: [
+    react(),
+    tailwindcss(),
+    localService(),
+    orvikPage(),
+    testPageDocuments(),
+    filesInOrder(),
+    compressedCopies(),
+  ],
   appType: "custom",
   resolve: { tsconfigPaths: true },
   publicDir: "client/public",
@@ -25,7 +34,7 @@ export default defineConfig({
             { name: "start", tags: ["$initial"], test: (id) => !id.endsWith(".css"), priority: 1 },
             // What the first screens need is theirs, however many others share it.
             { name: "sign-in", test: /\/sign-(in|up)-screen\.tsx$/, priority: 1 },
-            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 10_000 },
+            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 5_000 },
           ],
         },
       },
