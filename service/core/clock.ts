@@ -31,6 +31,8 @@ export function createClock(start: Date) {
     },
     date,
     at,
+    /** How many days have begun since the service's first. */
+    daysOn: () => Math.floor((Date.now() + ahead - Date.parse(at(0, "00:00"))) / (24 * hourMs)),
     /** The moment of something that has happened, this morning's too when the service begins before it is over. */
     since: (day: number, time: string) =>
       new Date(Date.parse(at(day, time)) - (day === 0 ? morningToCome : 0)).toISOString(),

@@ -5,6 +5,7 @@ import { idOf } from "~/service/core/ids";
 import { Refusal } from "~/service/core/refusal";
 import { sendMail } from "~/service/mail/send";
 import { sendMessage } from "~/service/messenger/send";
+import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import type { Proposal, ProposalAction } from "./store";
 
@@ -33,7 +34,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   calendar_update: { outcome: "event_changed", verb: "changed", run: changeEvent, undo: restoreEvent },
   save_contact: { outcome: "contact_saved", run: saveContact, undo: forgetContact },
   merge_contacts: noted("contacts_merged"),
-  task: noted("task_added"),
+  task: { outcome: "task_added", run: addTask, undo: removeTask },
   reminder: noted("reminder_set"),
   set_level: noted("level_set"),
   set_rhythm: noted("rhythm_set"),
@@ -54,7 +55,13 @@ export function deedOf({ kind }: ProposalAction): Deed {
 
 const failed = () => new Refusal(409, { code: "action_failed" });
 
-function sendReply({ world, ownerId, action }: Order) {
+/** Some letters leave something to do behind. */
+function sendReply(order: Order) {
+  sendDraft(order);
+  if (order.action.text) addTask(order);
+}
+
+function sendDraft({ world, ownerId, action }: Order) {
   const { channel, to = "", cc, bcc, subject = "", body = "", attachments = [] } = action;
   if (channel === "gmail" || channel === "outlook") {
     const files = attachments.map(({ id }) => world.media.get(ownerId, id));
@@ -70,6 +77,19 @@ function sendReply({ world, ownerId, action }: Order) {
   }
   if (!world.messengers.all(ownerId).some(({ title }) => title === to)) throw failed();
   sendMessage(world, ownerId, to, body);
+}
+
+function addTask({ world, ownerId, proposal, action }: Order) {
+  world.tasks.add(ownerId, {
+    id: taskIdOf(proposal.id),
+    title: action.text ?? proposal.title,
+    summary: action.text ? proposal.title : (proposal.reason ?? null),
+    due_date: action.at ?? null,
+  });
+}
+
+function removeTask({ world, ownerId, proposal }: Order) {
+  world.tasks.remove(ownerId, taskIdOf(proposal.id));
 }
 
 const eventIdOf = ({ id }: Proposal) => idOf("event", id);

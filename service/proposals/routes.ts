@@ -14,6 +14,7 @@ import { fixFinding, fixRequest, holdBack } from "./findings";
 import { approveHoliday, holidayChanges } from "./holiday";
 import { areaOf, expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
 import { contentOf, draftTitle, preparedDraft } from "./prepare";
+import { promisesIn } from "./promises";
 import { putOff, snooze } from "./snooze";
 import type { Proposal, ProposalAction } from "./store";
 
@@ -77,6 +78,13 @@ export function proposalRoutes(world: World) {
     expectLevel(grants, { needs_you: "view" });
     const shown = proposals.recent(account.id).filter((proposal) => isWithinSight(grants, proposal));
     return c.json(shown.map(proposals.answerOf));
+  });
+
+  routes.get("/v1/proposals/promises", (c) => {
+    expectLevel(c.var.grants, { needs_you: "view" });
+    const { id: ownerId } = c.var.account;
+    const shown = proposals.all(ownerId).filter((proposal) => isWithinSight(c.var.grants, proposal));
+    return c.json(promisesIn(shown, world, ownerId));
   });
 
   routes.post("/v1/proposals/prepare", async (c) => {

@@ -1,13 +1,14 @@
 import type { Clock } from "~/service/core/clock";
-import { idOf } from "~/service/core/ids";
 import { type SampleFileName, sampleFiles } from "~/service/media/sample";
 import { cast, type Person } from "~/service/sample/cast";
 import { createDayNames, type DayNames } from "~/service/sample/day-names";
 import { clashCards } from "./sample/clashes";
 import { finishedCards } from "./sample/finished";
+import { cardId } from "./sample/links";
 import { paperCards } from "./sample/papers";
 import { peopleCards } from "./sample/people";
 import { draftsForMaya, draftsForOmar } from "./sample/prepared";
+import { promiseCards } from "./sample/promises";
 import { replyCards } from "./sample/replies";
 import { linasWay, wayCards } from "./sample/ways";
 import { type DraftFile, draftFileOf, type Proposal } from "./store";
@@ -54,6 +55,7 @@ export function sampleProposals(clock: Clock) {
     return [
       ...wayCards(stage),
       ...replyCards(stage),
+      ...promiseCards(stage),
       ...draftsForMaya(stage),
       ...clashCards(stage),
       ...paperCards(stage),
@@ -66,7 +68,7 @@ export function sampleProposals(clock: Clock) {
 
   function placed({ came = [0, "07:30"], ...card }: SampleCard): Proposal {
     return {
-      id: idOf("proposal", card.kind, card.title),
+      id: cardId(card.kind, card.title),
       state: "new",
       created_at: clock.since(...came),
       actions: [],

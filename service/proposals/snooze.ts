@@ -21,8 +21,7 @@ export function putOff(clock: Clock, request: z.infer<typeof snooze>): number {
 
 function timeOf(clock: Clock, preset: (typeof presets)[number]): number {
   const now = clock.now();
-  const daysOn = Math.floor((now - Date.parse(clock.at(0, "00:00"))) / (24 * hourMs));
-  const at = (day: number, time: string) => Date.parse(clock.at(daysOn + day, time));
+  const at = (day: number, time: string) => Date.parse(clock.at(clock.daysOn() + day, time));
   switch (preset) {
     case "1h":
       return now + hourMs;

@@ -11,7 +11,7 @@ import type { Task } from "./store";
 
 /** A task before it has its place in time. */
 export type SampleTask = Pick<Task, "title"> &
-  Partial<Omit<Task, "id" | "created_at">> & { came: [day: number, time: string] };
+  Partial<Omit<Task, "created_at">> & { came: [day: number, time: string] };
 
 export type Stage = DayNames & {
   clock: Clock;

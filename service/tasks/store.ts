@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import type { Run } from "~/service/chat/runs";
 import { type Area, type Grants, reaches } from "~/service/circles/rights";
 import type { Clock } from "~/service/core/clock";
+import { idOf } from "~/service/core/ids";
 import { createRecords } from "~/service/core/records";
 import { standingOf, taskOfRun } from "./run-tasks";
 
@@ -39,6 +40,9 @@ export type Task = {
     question?: string;
   };
 };
+
+/** The task that comes from a card. */
+export const taskIdOf = (proposalId: string) => idOf("task", proposalId);
 
 type TasksOptions = {
   clock: Clock;

@@ -31,7 +31,12 @@ function file(text: string): Beat[] {
   }
   return what
     ? [use("schedule_reminder", { message: what }, "Set"), say(`Reminder set: ${what}`)]
-    : [use("create_task", { title: text }, "Added"), say(`Task added: ${text}`)];
+    : [
+        use("create_task", { title: text }, "Added", (world, ownerId) => {
+          world.tasks.add(ownerId, { title: text });
+        }),
+        say(`Task added: ${text}`),
+      ];
 }
 
 /** The same in a chat, where a captured text ends up that needed a look. */

@@ -72,6 +72,8 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
         reply_to: `${huda.chatId}:12`,
         to: huda.name,
         body: "نعم للاثنين: فواصل أغمق بدرجة، وواجهات مطفأة بفارق 1,900 درهم. أحضر معي عيّنة مطفأة غدًا.",
+        text: "Get a matt sample",
+        at: clock.date(0),
       },
       { kind: "task", label: "Only add the task", text: "Get a matt sample", at: clock.date(0) },
     ],
@@ -133,7 +135,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
       subject: "Lighting plan",
       contact: omar.name,
       vip: { contact_id: omar.id },
-      promise: { due_today: true, due: clock.at(0, "18:00") },
+      promise: { due_today: true, due: clock.at(0, "18:00"), url: mailLink("Lighting plan", 1) },
     },
     actions: [
       {

@@ -1,7 +1,9 @@
 import { idOf } from "~/service/core/ids";
+import { cardId } from "~/service/proposals/sample/links";
+import { linenPromise } from "~/service/proposals/sample/promises";
 import { cast, projects } from "~/service/sample/cast";
 import type { SampleTask, Stage } from "../sample";
-import type { Task } from "../store";
+import { type Task, taskIdOf } from "../store";
 import { waiting } from "./orders";
 
 const { elena, gulf, huda, joseph, karim, khalid, lina, maya, omar, samir, stone, tariq, teak, tower } = cast;
@@ -222,7 +224,7 @@ const doneTasks = ({ date, weekday }: Stage): SampleTask[] => {
     [-7, "18:30", `Write down what ${huda.name} wishes for`, "Seven things. Her husband added one: lighter.", kitchen.name],
     [-8, "14:15", `Read the new offer of ${gulf.name}`, "AED 55,900, now with the island.", kitchen.name],
     [-10, "11:20", "An hour at the dentist", `${weekday(-1)}, 8:30.`, "family"],
-    [-11, "15:45", "Which linen was it?", "Lot 3, with a hem of 100 mm.", marinaFlat.name],
+    [-11, "15:45", "Which linen was it?", "The one under the drawing, with a hem of 100 mm.", marinaFlat.name, { id: taskIdOf(cardId("commitment", linenPromise)) }],
     [-12, "10:45", "Move the old plans to the archive", "212 files. Nothing was deleted.", "studio"],
     [-13, "09:20", "File the invoices of last month", "Fourteen. Number 0412 came while I was at it.", "studio"],
   ];
