@@ -74,7 +74,8 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
     complaints.push(`The steps went wrong: ${error}`);
   }
   await settle();
-  const picture = await page.screenshot({ fullPage: true });
+  // A busy machine may not have drawn yet what has just opened.
+  const picture = await page.screenshot({ fullPage: true, animations: "disabled" });
   await context.close();
   await service.close();
   return { view, picture, complaints };
