@@ -94,4 +94,15 @@ export default [
       await button(page, text("circle:members.changeLabel").replace("{{name}}", longNamed.name)).click();
     },
   },
+  {
+    name: "activity",
+    address: ownersPage,
+    async steps(page, text) {
+      await button(page, text("circle:activity.foldShow")).click();
+      await page
+        .getByText(text("circle:activity.group"))
+        .first()
+        .evaluate((caption) => caption.scrollIntoView());
+    },
+  },
 ] satisfies Picture[];

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { formatShortDateTime, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { areaLabelKey } from "~/client/shared/circle/levels";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { activityLineKey } from "../activity-folds";
 import type { CircleActivityItem } from "../circle-api";
 
@@ -12,14 +13,12 @@ export function CircleActivityLine({ item }: { item: CircleActivityItem }) {
     <li className="border-border-subtle border-b py-2.5 last:border-b-0">
       <ActivityHead at={at}>{t(activityLineKey(item), { name: isolated(member_name) })}</ActivityHead>
       {area && (
-        <p className="truncate text-faint text-subtitle">
-          {t(areaLabelKey(area))}
-          {summary && (
-            <>
-              {" · "}
-              <bdi>{summary}</bdi>
-            </>
-          )}
+        <p className="flex text-faint text-subtitle">
+          <span className="shrink-0 whitespace-pre">
+            {t(areaLabelKey(area))}
+            {summary && " · "}
+          </span>
+          <ForeignText>{summary}</ForeignText>
         </p>
       )}
     </li>

@@ -30,7 +30,7 @@ export function CircleAreaLevelRow({ area, level, name, sendsEnabled, onChange }
     if (chosen) onChange(chosen);
   }
   return (
-    <div className="border-border-subtle py-1.5 not-first-of-type:border-t">
+    <div className="border-border-subtle py-1.25 not-first-of-type:border-t">
       <div className="flex items-center gap-4">
         <div className="min-w-0 flex-1">
           <p className="font-medium text-row-title">{label}</p>
