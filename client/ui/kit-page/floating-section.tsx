@@ -33,6 +33,7 @@ import {
   DialogFooter,
   DialogHeader,
   DialogTitle,
+  DialogTrigger,
 } from "../dialog";
 import {
   DropdownMenu,
@@ -58,6 +59,7 @@ import {
 } from "../popover";
 import { SettingsField, settingsInputClass } from "../settings-layout";
 import { Sheet, SheetContent, SheetDescription, SheetFooter, SheetHeader, SheetTitle } from "../sheet";
+import { SidePanelContent } from "../side-panel";
 import { Tooltip, TooltipContent, TooltipTrigger } from "../tooltip";
 import { WindowControls } from "../window-controls";
 import type { SampleTexts } from "./sample-texts";
@@ -199,6 +201,22 @@ export function FloatingSection({ texts }: { texts: SampleTexts }) {
             ))}
           </div>
           <DialogFooter>
+            <Dialog>
+              <DialogTrigger asChild>
+                <Button variant="outline">{texts.open}</Button>
+              </DialogTrigger>
+              <SidePanelContent>
+                <DialogHeader>
+                  <DialogTitle>{texts.settingTitle}</DialogTitle>
+                  <DialogDescription>{texts.settingHelp}</DialogDescription>
+                </DialogHeader>
+                <DialogFooter>
+                  <DialogClose asChild>
+                    <Button>{texts.save}</Button>
+                  </DialogClose>
+                </DialogFooter>
+              </SidePanelContent>
+            </Dialog>
             <Button>{texts.save}</Button>
           </DialogFooter>
         </DialogContent>
