@@ -8,8 +8,7 @@ import { createWorld } from "./world";
 const { maya } = cast;
 
 test("no store keeps anything of a deleted account", () => {
-  const { stores, briefs, pushSubscriptions, telegramBot } = createWorld(new Date());
-  briefs.put(maya.id, { id: "brief", created_at: "", content: {} });
+  const { stores, pushSubscriptions, telegramBot } = createWorld(new Date());
   pushSubscriptions.put(maya.id, { id: "https://push.example/1" });
   telegramBot.link(telegramBot.codeOf(maya.id));
   for (const [name, store] of Object.entries(stores)) {

@@ -3,7 +3,7 @@ import { sampleAsks } from "./asks/sample";
 import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
-import type { Brief } from "./briefs/routes";
+import { sampleBriefs } from "./briefs/sample";
 import { sampleEvents } from "./calendar/sample";
 import { createChanges } from "./changes/store";
 import { createConversations } from "./chat/conversations";
@@ -52,7 +52,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     sessions: createSessions(clock, streams.endOf, sessionState),
     circles,
     asks: createRecords({ sample: sampleAsks }),
-    briefs: createRecords<Brief>({ changed }),
+    briefs: createRecords({ sample: sampleBriefs(clock), changed }),
     conversations,
     tasks,
     runs: createRuns(tasks.runs),

@@ -4,23 +4,24 @@ import { z } from "zod";
 import type { Account } from "~/service/account/accounts";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectNoBody, readQuery } from "~/service/core/request";
+import { createDayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
-import { sampleBriefs } from "./sample";
-
-export type Brief = { id: string; created_at: string; content: unknown };
+import { type BriefContent, taskOfBrief } from "./brief";
+import { contentsNow } from "./contents";
 
 const kindQuery = z.strictObject({ kind: z.enum(["daily", "weekly"]).default("daily") });
 
 export function briefRoutes(world: World) {
+  const { briefs, clock, tasks } = world;
   const routes = new Hono<SignedInEnv>();
 
-  function deliver({ id, email, displayName }: Account, kind: keyof typeof sampleBriefs) {
-    const brief = world.briefs.put(id, {
+  function deliver(owner: Account, kind: BriefContent["kind"]) {
+    const brief = briefs.put(owner.id, {
       id: randomUUID(),
-      created_at: new Date(world.clock.now()).toISOString(),
-      content: sampleBriefs[kind](displayName?.split(" ")[0] ?? email, world.clock),
+      created_at: new Date(clock.now()).toISOString(),
+      content: contentsNow[kind](world, owner),
     });
-    return { brief_id: brief.id };
+    return { task_id: tasks.put(owner.id, taskOfBrief(brief, createDayNames(clock))).id };
   }
 
   routes.post("/v1/briefs", async (c) => {
@@ -35,7 +36,7 @@ export function briefRoutes(world: World) {
     return c.json(deliver(c.var.account, "wrapup"), 201);
   });
 
-  routes.get("/v1/briefs/:id", (c) => c.json(world.briefs.get(c.var.account.id, c.req.param("id"))));
+  routes.get("/v1/briefs/:id", (c) => c.json(briefs.get(c.var.account.id, c.req.param("id"))));
 
   return routes;
 }

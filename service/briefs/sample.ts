@@ -1,14 +1,24 @@
 import type { Clock } from "~/service/core/clock";
-import { cast, places, projects } from "~/service/sample/cast";
+import { idOf } from "~/service/core/ids";
+import { cardId, mailId } from "~/service/proposals/sample/links";
+import { seatsPromise } from "~/service/proposals/sample/promises";
+import { cast, type Person, places, projects } from "~/service/sample/cast";
+import { createDayNames, type DayNames } from "~/service/sample/day-names";
+import type { Brief, BriefContent } from "./brief";
 
+const { elena, joana, joseph, khalid, lina, maya, omar, permits, power, reem, rita, samir, teak, tower } =
+  cast;
 const { kitchen, warehouse, marinaFlat } = projects;
 
-/** What the morning brief, the weekly digest and the evening wrap-up of the sample person say. */
-export const sampleBriefs = {
-  daily: (name: string, clock: Clock) => ({
-    kind: "daily",
-    greeting: `Good morning, ${name}`,
+type Stage = DayNames & { clock: Clock };
+
+/** What Maya's morning brief and her weekly digest say. */
+export const mayasBriefs = {
+  daily: ({ clock, date, weekday }: Stage) => ({
+    kind: "daily" as const,
+    greeting: "Good morning, Maya",
     summary: "A site visit before lunch, and Samir holds the oak until noon.",
+    last_month: { month: monthBefore(clock.date(0)) },
     weather: {
       place: "Dubai",
       high_c: 35,
@@ -16,8 +26,9 @@ export const sampleBriefs = {
       condition: "Sunny",
       advice: ["Bring water for the site visit"],
     },
+    prayer: { city: "Dubai", times: "05:04 · 12:08 · 15:26 · 17:55 · 19:09" },
     agenda: [
-      { id: "coffee", time: "08:15", title: `Coffee with ${cast.lina.name}` },
+      { id: "coffee", time: "08:15", title: `Coffee with ${lina.name}` },
       { id: "quotes", time: "09:15", end: "10:45", title: "Joinery quotes", location: places.studio },
       {
         id: "site-visit",
@@ -27,20 +38,107 @@ export const sampleBriefs = {
         location: places.warehouse,
         prep: "Leave at 10:50, the way takes 35 minutes.",
       },
-      { id: "workshop", time: "15:00", title: "Oak samples", location: places.joinery },
+      { id: "rita", time: "14:00", end: "14:45", title: `Call ${rita.name}` },
+      {
+        id: "workshop",
+        time: "15:00",
+        title: "Oak samples",
+        location: places.joinery,
+        conflict: "Twenty minutes short after the call at two",
+      },
+      { id: "pay", time: "17:00", title: "Pay invoice 0412", reminder: true },
+    ],
+    mail: [
+      {
+        id: "quote",
+        mail_id: mailId("Quote 2231, Nasser kitchen", 2),
+        vip: true,
+        important: true,
+        sender: samir.name,
+        subject: "Quote 2231, Nasser kitchen",
+        why: "Wants the height of the island, and a yes",
+      },
+      {
+        id: "permit",
+        mail_id: mailId("Permit 88-1204, Warehouse 14", 1),
+        important: true,
+        sender: permits.name,
+        subject: "Permit 88-1204, Warehouse 14",
+        why: `Two drawings of the second stair by ${weekday(2)}`,
+      },
+      {
+        id: "lift",
+        mail_id: mailId(`Goods lift on ${date(2)}`, 1),
+        sender: tower.name,
+        subject: `Goods lift on ${date(2)}`,
+        why: "Offers one o'clock",
+      },
+      {
+        id: "oak",
+        mail_id: mailId("Our offer and the oak samples", 1),
+        sender: teak.name,
+        subject: "Our offer and the oak samples",
+      },
+    ],
+    chats: [
+      chat(khalid, 1, "Rang at 8:55. An idea, nothing urgent", true),
+      chat(rita, 1, "Means the wall that you'll take down", true),
+      chat(samir, 1, undefined, true),
+      chat(reem, 1, "Closed your kitchen window"),
     ],
     bills: [
-      { id: "power", name: cast.power.name, amount: 1284.5, status: "overdue", due: clock.date(-2) },
-      { id: "0412", name: cast.tower.name, amount: 3180, status: "due", due: clock.date(0) },
+      {
+        id: "power",
+        name: power.name,
+        amount: 1284.5,
+        status: "overdue",
+        due: clock.date(-2),
+        link: "https://water-power.example/pay",
+      },
+      { id: "0412", name: tower.name, amount: 3180, status: "due", due: clock.date(0) },
+      {
+        id: "tolls",
+        name: "Road tolls",
+        amount: 8,
+        status: "low_balance",
+        link: "https://tolls.example/top-up",
+      },
     ],
-    tasks: [`Send the lighting plan to ${cast.omar.name}`, `Choose the grout for the ${kitchen.name}`],
+    renewals: [
+      {
+        id: "parking",
+        kind: "other",
+        name: "Parking",
+        label: "Bay 7, Dyers' Yard",
+        days_left: -4,
+        expires_on: clock.date(-4),
+      },
+      {
+        id: "car",
+        kind: "car_registration",
+        name: "Car registration",
+        days_left: 7,
+        expires_on: clock.date(7),
+      },
+      {
+        id: "licence",
+        kind: "trade_licence",
+        name: "Trade licence",
+        days_left: 30,
+        expires_on: clock.date(30),
+        link: "https://licences.example/renew",
+      },
+    ],
+    tasks: [`Send the lighting plan to ${omar.name}`, `Choose the grout for the ${kitchen.name}`],
+    actions: [`Asked ${joseph.name} about the plotter`],
     done: ["Compared the quotes of three joiners", `Asked when the ${marinaFlat.name} is handed over`],
   }),
-  weekly: (name: string, clock: Clock) => ({
-    kind: "weekly",
-    period: `${clock.date(-6)} to ${clock.date(0)}`,
-    greeting: `Your week, ${name}`,
-    summary: `${warehouse.name} has its permit, on one condition.`,
+
+  weekly: ({ date, shortDate, weekday }: Stage) => ({
+    kind: "weekly" as const,
+    period: `${shortDate(-9)} to ${shortDate(-3)}`,
+    greeting: "Your week, Maya",
+    summary: `${warehouse.name} has its steel, and the ${kitchen.name} nearly has its joiner.`,
     stats: {
       tasks_done: 14,
       tasks_open: 5,
@@ -49,25 +147,86 @@ export const sampleBriefs = {
       meeting_hours: 7,
       mail_from_people: 46,
     },
-    focus: [`Two drawings of the second stair for ${warehouse.name}`],
-    highlights: [`The permit ${warehouse.permit.number} arrived on one condition`],
-    follow_ups: [`${cast.joana.name} hasn't written for a month`],
-    tasks: [`Choose the worktop for the ${kitchen.name}`],
+    focus: [
+      `Two drawings of the second stair for ${warehouse.name}`,
+      `The handover of the ${marinaFlat.name} on ${weekday(1)}`,
+    ],
+    highlights: [
+      "The Nassers agree on dark oak, on one condition: green tiles",
+      `${khalid.name} found a kiln by himself`,
+    ],
     agenda: [
+      { id: "weekly", day: weekday(-2), time: "09:00", title: `Week with ${lina.name}` },
+      { id: "lighting", day: weekday(-2), time: "15:00", title: "Lighting plan" },
+      { id: "visit", day: weekday(0), time: "11:30", title: "Site visit", location: places.warehouse },
+      { id: "birthday", day: weekday(1), time: "", all_day: true, title: `${omar.name}'s birthday` },
       {
         id: "handover",
-        day: clock.date(marinaFlat.handover.day),
+        day: weekday(marinaFlat.handover.day),
         time: marinaFlat.handover.time,
         title: `Handover of the ${marinaFlat.name}`,
+        location: places.marinaFlat,
       },
     ],
-  }),
-  wrapup: (_name: string, clock: Clock) => ({
-    kind: "wrapup",
-    date: clock.date(0),
-    done_today: [{ title: `Site visit at ${warehouse.name}` }],
-    open_tasks: [],
-    promises: [],
-    tomorrow: { time: "09:00", title: cast.teak.name, location: places.studio },
+    follow_ups: [`${elena.name} waits for the handover list`, `${joana.name} hasn't written for a month`],
+    mail: [
+      {
+        id: "oak",
+        mail_id: mailId("Our offer and the oak samples"),
+        sender: teak.name,
+        subject: "Our offer and the oak samples",
+        why: `Fitted on ${date(41)}, which is late`,
+      },
+    ],
+    tasks: [`Choose the worktop for the ${kitchen.name}`],
+    bills: [{ id: "0412", name: tower.name, amount: 3180, status: "due" }],
   }),
 };
+
+function chat({ chatId, name, chats }: Person, unread: number, why?: string, vip = false) {
+  return { id: chatId, title: name, source: chats, unread, why, vip };
+}
+
+/** Of a day such as "2026-10-14" the month before, "2026-09". */
+function monthBefore(day: string): string {
+  const date = new Date(`${day.slice(0, 7)}-01T00:00:00Z`);
+  date.setUTCMonth(date.getUTCMonth() - 1);
+  return date.toISOString().slice(0, 7);
+}
+
+const lastWrapup = ({ clock }: Stage): BriefContent => ({
+  kind: "wrapup",
+  summary: "Three things are still open, and so is a promise.",
+  date: clock.date(-1),
+  done_today: ["Has the steel come?", `Translate the list for ${elena.name}`].map((title) => ({ title })),
+  open_tasks: [
+    "Pay invoice 0412",
+    "Check in for the flight to Muscat",
+    "Gather the invoices of the third quarter",
+  ].map((title) => ({ id: idOf("task", title), title })),
+  promises: [{ id: cardId("commitment", seatsPromise), title: seatsPromise }],
+  tomorrow: { time: "08:15", title: `Coffee with ${lina.name}`, location: "The corner, Al Jaddaf" },
+});
+
+/** What there is to say about the way to an event that comes first on a day, by its title. */
+export const mayasMornings: Readonly<Record<string, object>> = {
+  [teak.name]: { leave_by: "08:35", travel_minutes: 20, prep: "Lay the three oak samples side by side" },
+};
+
+/** The briefs that an account has got: this morning's, last evening's, and the one about last week. */
+export function sampleBriefs(clock: Clock) {
+  const stage = { ...createDayNames(clock), clock };
+  const brief = (day: number, time: string, content: BriefContent): Brief => ({
+    id: idOf("brief", content.kind),
+    created_at: clock.since(day, time),
+    content,
+  });
+  return (accountId: string): Brief[] =>
+    accountId === maya.id
+      ? [
+          brief(-2, "07:00", mayasBriefs.weekly(stage)),
+          brief(-1, "19:30", lastWrapup(stage)),
+          brief(0, "09:15", mayasBriefs.daily(stage)),
+        ]
+      : [];
+}

@@ -14,7 +14,7 @@ const standings: Record<RunStatus, { progress: number; tags: string[] }> = {
   done: { progress: 100, tags: [] },
 };
 
-type Standing = Pick<Task, "title" | "summary" | "tags" | "progress"> & {
+export type Standing = Pick<Task, "title" | "summary" | "tags" | "progress"> & {
   approval: { run_id: string; tool_call_id: string } | null;
 };
 

@@ -1,3 +1,5 @@
+import { taskOfBrief } from "~/service/briefs/brief";
+import { sampleBriefs } from "~/service/briefs/sample";
 import type { Conversation } from "~/service/chat/conversations";
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
@@ -22,6 +24,7 @@ export type Stage = DayNames & {
 /** What each account's assistant is doing, what it has done, and what it waits for in a chat. */
 export function sampleTasks(clock: Clock, chatsOf: (ownerId: string) => Conversation[]) {
   const dayNames = createDayNames(clock);
+  const briefsOf = sampleBriefs(clock);
   const taskLists: Readonly<Record<string, (stage: Stage) => SampleTask[]>> = {
     [cast.maya.id]: (stage) => [...mayasTasks(stage), ...bookkeeping(clock)],
     [cast.lina.id]: linasTasks,
@@ -33,6 +36,7 @@ export function sampleTasks(clock: Clock, chatsOf: (ownerId: string) => Conversa
     const stage = { ...dayNames, clock, soon: (minutes: number) => now + minutes * 60_000 };
     return [
       ...(taskLists[ownerId]?.(stage) ?? []).map(placed),
+      ...briefsOf(ownerId).map((brief) => taskOfBrief(brief, dayNames)),
       ...chatsOf(ownerId).flatMap(({ run, updatedAt, author }) =>
         run ? taskOfRun(run, updatedAt, author) : [],
       ),
@@ -41,7 +45,7 @@ export function sampleTasks(clock: Clock, chatsOf: (ownerId: string) => Conversa
 
   function placed({ came, ...task }: SampleTask): Task {
     return {
-      id: idOf("task", task.title, ...came.map(String)),
+      id: idOf("task", task.title),
       summary: null,
       tags: [],
       progress: 100,

@@ -4,7 +4,7 @@ import { type Area, type Grants, reaches } from "~/service/circles/rights";
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
 import { createRecords } from "~/service/core/records";
-import { standingOf, taskOfRun } from "./run-tasks";
+import { type Standing, standingOf, taskOfRun } from "./run-tasks";
 
 /**
  * A piece of work that the assistant carries out. It is done at 100 percent; until then its tags say whether it waits
@@ -41,6 +41,10 @@ export type Task = {
   };
 };
 
+export type TaskAnswer = Omit<Task, "inner"> & Partial<Pick<Standing, "approval">>;
+
+const closedTags = ["error", "failed", "cancelled"];
+
 /** The task that comes from a card. */
 export const taskIdOf = (proposalId: string) => idOf("task", proposalId);
 
@@ -72,23 +76,40 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
   }
 
   /** As the client reads it. */
-  function answerOf(task: Task): Omit<Task, "inner"> {
+  function answerOf(task: Task): TaskAnswer {
     const { inner, ...record } = current(task);
     if (!inner.run) return record;
     const standing = standingOf(inner.run);
     return { ...record, ...standing, tags: [...record.tags, ...standing.tags] };
   }
 
+  /** Those that somebody may see, the newest first: never one about what the owner keeps from them. */
+  const within = (ownerId: string, grants: Grants | null): Task[] =>
+    records
+      .all(ownerId)
+      .filter(({ inner: { area } }) => !area || reaches(grants, { [area]: "view" }))
+      .sort((one, other) => other.created_at.localeCompare(one.created_at));
+
+  /** Without those that only keep the assistant's books. */
+  const shown = (ownerId: string): TaskAnswer[] =>
+    within(ownerId, null)
+      .map(answerOf)
+      .filter(({ tags }) => !tags.includes("memory"));
+
   return {
     ...records,
     current,
     answerOf,
-    /** Those that somebody may see, the newest first: never one about what the owner keeps from them. */
-    within: (ownerId: string, grants: Grants | null): Task[] =>
-      records
-        .all(ownerId)
-        .filter(({ inner: { area } }) => !area || reaches(grants, { [area]: "view" }))
-        .sort((one, other) => other.created_at.localeCompare(one.created_at)),
+    within,
+    /** What the assistant is at, and what it waits for. */
+    open: (ownerId: string) =>
+      shown(ownerId).filter(
+        ({ progress, tags }) => progress < 100 && !tags.some((tag) => closedTags.includes(tag)),
+      ),
+    doneSince: (ownerId: string, moment: number) =>
+      shown(ownerId).filter(
+        ({ progress, created_at }) => progress >= 100 && Date.parse(created_at) >= moment,
+      ),
     add: (ownerId: string, task: Pick<Task, "title"> & Partial<Task>): Task =>
       records.put(ownerId, {
         id: randomUUID(),

@@ -164,3 +164,34 @@ const offGrants = {
   needs_you: "off",
   chat: "off",
 } as const;
+
+test("a wrap-up names tasks and promises that can be moved, put off and dropped", async () => {
+  const { ask, page, task } = await signIn(maya);
+  await ask("POST", "/briefs/wrapup");
+  const wrapups = Object(await page()).items.filter(({ title }: Shown) => title.includes("wrap-up"));
+  expect(wrapups).toHaveLength(2);
+  for (const { tags } of wrapups) {
+    const { content } = (await ask("GET", `/briefs/${tags[0].slice("brief:".length)}`)).body;
+    const { open_tasks, promises } = Object(content);
+    expect([open_tasks.length > 0, promises.length > 0]).toEqual([true, true]);
+    for (const { id } of open_tasks) {
+      const moved = await ask("PATCH", `/tasks/${id}`, { due_date: "2026-10-15" });
+      expect(moved.status).toBe(200);
+    }
+    for (const { id } of promises) {
+      expect((await ask("POST", `/proposals/${id}/snooze`, { preset: "tomorrow" })).status).toBe(204);
+    }
+  }
+  expect(await task("Pay invoice 0412")).toMatchObject({ due_date: "2026-10-15" });
+});
+
+test("a brief that is asked for is a task, and is read by its tag", async () => {
+  const { ask } = await signIn(lina);
+  const { body } = await ask("POST", "/briefs?kind=daily");
+  const { tags } = (await ask("GET", `/tasks/${body.task_id}`)).body as unknown as Shown;
+  expect(tags).toContain("digest");
+  expect((await ask("GET", `/briefs/${tags[0]?.slice("brief:".length)}`)).body.content).toMatchObject({
+    kind: "daily",
+    agenda: [{ time: "08:15" }, { time: "11:30" }],
+  });
+});

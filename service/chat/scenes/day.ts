@@ -1,4 +1,4 @@
-import { sampleBriefs } from "~/service/briefs/sample";
+import { mayasBriefs } from "~/service/briefs/sample";
 import { idOf } from "~/service/core/ids";
 import { cast, projects } from "~/service/sample/cast";
 import { ask, say, suggest, think, use } from "../beats";
@@ -6,7 +6,7 @@ import { amount, fileLink, list, table } from "../markdown";
 import type { Scene } from "../scenes";
 import { mailTo } from "./calls";
 
-const { maya, omar, power, rana, sahl, tariq, tower } = cast;
+const { omar, power, rana, sahl, tariq, tower } = cast;
 const { kitchen } = projects;
 
 const timeOf = (moment: string) =>
@@ -23,9 +23,10 @@ export const dayScenes: Scene[] = [
     hears: /brief|\btoday\b|my day/i,
     title: "Today",
     needs: { calendar: "view" },
-    script: ({ world }) => {
-      const { summary, agenda, tasks, weather } = sampleBriefs.daily(maya.name, world.clock);
-      const day = { time_min: world.clock.at(0, "00:00"), time_max: world.clock.at(0, "23:59") };
+    script: ({ world, ...dayNames }) => {
+      const { clock } = world;
+      const { summary, agenda, tasks, weather } = mayasBriefs.daily({ ...dayNames, clock });
+      const day = { time_min: clock.at(0, "00:00"), time_max: clock.at(0, "23:59") };
       return [
         think("The calendar first, then what is promised for today and what is due."),
         use("calendar_list_events", day, list(...agenda.map(({ title }) => title))),

@@ -5,12 +5,13 @@ import { chatLink, mailLink } from "./links";
 const { aigul, huda, khalid, rita, yusuf } = cast;
 
 export const linenPromise = "Which linen it is";
+export const seatsPromise = "A plan of the seats: 36, and nine at the wheels";
 
 /** What Maya promised others, besides what she promised for today. */
 export const promiseCards = ({ clock, weekday }: Stage): SampleCard[] => [
   {
     kind: "commitment",
-    title: "A plan of the seats: 36, and nine at the wheels",
+    title: seatsPromise,
     reason: `You promised it for ${weekday(-1)}. He hasn't asked again, which is unlike him.`,
     source: "telegram",
     came: [-1, "18:00"],

@@ -1,4 +1,5 @@
 import type { Clock } from "~/service/core/clock";
+import { idOf } from "~/service/core/ids";
 import { memoryCategories } from "~/service/memory/routes";
 import { sampleMemories } from "~/service/memory/sample";
 import { cast } from "~/service/sample/cast";
@@ -9,6 +10,7 @@ const days = 14;
 /** How the assistant keeps its own books: a task for each thing that it remembers, and some tidying every night. */
 export function bookkeeping(clock: Clock): SampleTask[] {
   const task = (came: SampleTask["came"], title: string): SampleTask => ({
+    id: idOf("task", title, ...came.map(String)),
     title,
     tags: ["memory"],
     priority: "low",

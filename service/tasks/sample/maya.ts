@@ -146,7 +146,7 @@ const waitingTasks = ({ date }: Stage): SampleTask[] => [
 const savedAsks = ({ weekday }: Stage): SampleTask[] => [
   {
     title: "Brief me for today",
-    summary: `A site visit before lunch, and ${samir.name} holds the oak until noon.\n\n11:30 Site visit, ${warehouse.name}. Leave at 10:50.\n15:00 Oak samples.\n\nPromised for today: the lighting plan for ${omar.name}.`,
+    summary: `A site visit before lunch, and ${samir.name} expects you at three.\n\n11:30 Site visit, ${warehouse.name}. Leave at 10:50.\n15:00 Oak samples.\n\nPromised for today: the lighting plan for ${omar.name}.`,
     tags: ["ask"],
     run_id: idOf("run", "brief me"),
     came: [0, "07:30"],

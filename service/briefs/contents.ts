@@ -1,0 +1,86 @@
+import type { Account } from "~/service/account/accounts";
+import { promisesIn } from "~/service/proposals/promises";
+import { cast } from "~/service/sample/cast";
+import { createDayNames } from "~/service/sample/day-names";
+import type { World } from "~/service/world";
+import type { BriefContent } from "./brief";
+import { mayasBriefs, mayasMornings } from "./sample";
+
+/** What a brief says that is written now. Of Maya more is known than what stands in her calendar and her tasks. */
+export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Account) => BriefContent> = {
+  daily(world, owner) {
+    const { clock, tasks } = world;
+    const dayNames = createDayNames(clock);
+    if (owner.id === cast.maya.id) return mayasBriefs.daily({ ...dayNames, clock });
+    const agenda = eventsOn(world, owner, clock.daysOn()).map(({ id, title, location, start }) => ({
+      id,
+      time: dayNames.timeOf(start),
+      title,
+      location,
+    }));
+    const [first] = agenda;
+    return {
+      kind: "daily",
+      greeting: `Good morning, ${owner.displayName?.split(" ")[0] ?? owner.email}`,
+      summary: first ? `It begins at ${first.time}: ${first.title}.` : "Nothing is planned for today.",
+      agenda,
+      tasks: tasks.open(owner.id).map(({ title }) => title),
+    };
+  },
+
+  weekly({ clock, tasks }, owner) {
+    const dayNames = createDayNames(clock);
+    if (owner.id === cast.maya.id) return mayasBriefs.weekly({ ...dayNames, clock });
+    const open = tasks.open(owner.id).map(({ title }) => title);
+    return {
+      kind: "weekly",
+      period: `${dayNames.shortDate(-7)} to ${dayNames.shortDate(-1)}`,
+      greeting: "Your week",
+      summary: open.length > 0 ? "Some things are still open." : "Nothing is open.",
+      tasks: open,
+    };
+  },
+
+  /** Names what can still be moved, put off or dropped. */
+  wrapup(world, owner) {
+    const { clock, proposals, tasks } = world;
+    const day = clock.daysOn();
+    const today = clock.date(day);
+    const open = tasks
+      .open(owner.id)
+      .filter(({ due_date, approval }) => (due_date ? due_date.slice(0, 10) <= today : approval));
+    const undecided = proposals.recent(owner.id).filter(({ state }) => state !== "done");
+    const promises = promisesIn(undecided, world, owner.id).filter(
+      ({ due }) => due && due.slice(0, 10) <= today,
+    );
+    const [next] = eventsOn(world, owner, day + 1);
+    return {
+      kind: "wrapup",
+      summary: open.length + promises.length > 0 ? "Some things are still open." : "Nothing is left open.",
+      date: today,
+      done_today: tasks
+        .doneSince(owner.id, Date.parse(clock.at(day, "00:00")))
+        .filter(({ tags }) => !tags.some((tag) => /^(ask|brief:.*)$/.test(tag)))
+        .map(({ title }) => ({ title })),
+      open_tasks: open.map(({ id, title }) => ({ id, title })),
+      promises: promises.map(({ id, text }) => ({ id, title: text })),
+      tomorrow: next && {
+        time: createDayNames(clock).timeOf(next.start),
+        title: next.title,
+        location: next.location,
+        online: next.location === "",
+        ...(owner.id === cast.maya.id && mayasMornings[next.title]),
+      },
+    };
+  },
+};
+
+function eventsOn({ clock, events }: World, { id }: Account, day: number) {
+  const from = Date.parse(clock.at(day, "00:00"));
+  const to = Date.parse(clock.at(day + 1, "00:00"));
+  return events
+    .all(id)
+    .map((event) => ({ ...event, at: Date.parse(event.start) }))
+    .filter(({ at }) => at >= from && at < to)
+    .sort((one, other) => one.at - other.at);
+}
