@@ -1,13 +1,7 @@
 import type { ComponentType } from "react";
 import { mergeClasses } from "~/client/ui/classes";
-import {
-  GitHubLogo,
-  GoogleLogo,
-  NotionLogo,
-  OutlookLogo,
-  TelegramLogo,
-  WhatsAppLogo,
-} from "~/client/ui/provider-logos";
+import { GoogleLogo } from "~/client/ui/google-logo";
+import { GitHubLogo, NotionLogo, OutlookLogo, TelegramLogo, WhatsAppLogo } from "~/client/ui/provider-logos";
 import type { IntegrationProviderId } from "./providers";
 
 /** Each logo in its own colour. */

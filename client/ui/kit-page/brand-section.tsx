@@ -1,9 +1,9 @@
 import { BrandEyesMark, BrandWordmark } from "../brand";
+import { GoogleLogo } from "../google-logo";
 import {
   AmazonLogo,
   CareemLogo,
   GitHubLogo,
-  GoogleLogo,
   NotionLogo,
   OutlookLogo,
   SlackLogo,

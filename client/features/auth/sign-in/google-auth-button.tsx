@@ -1,7 +1,7 @@
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { GoogleLogo } from "~/client/ui/provider-logos";
+import { GoogleLogo } from "~/client/ui/google-logo";
 import { type GoogleSignInOptions, useGoogleSignIn } from "./google-sign-in";
 
 const labels = {

@@ -2,7 +2,7 @@ import { Controller, useFormState, useWatch } from "react-hook-form";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
-import { GoogleLogo } from "~/client/ui/provider-logos";
+import { GoogleLogo } from "~/client/ui/google-logo";
 import { AuthForm } from "../card/auth-form";
 import { TermsConsentField } from "../fields/terms-consent-field";
 import type { ConsentAccount, TermsConsent } from "./use-terms-consent";
