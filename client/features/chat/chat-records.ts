@@ -253,8 +253,19 @@ export interface ChatState {
 }
 
 /** Begins the key of a chat that has no conversation yet. */
-export const draftSessionPrefix = "draft:";
+const draftSessionPrefix = "draft:";
 export const isDraftSession = (sessionKey: string): boolean => sessionKey.startsWith(draftSessionPrefix);
+
+/** With what the keys of a space's new chats begin. */
+export const draftsIn = (space: CircleScope): string =>
+  `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
+
+/** The space of a chat, which it never leaves; undefined for a conversation in which nothing was written here. */
+export function spaceOf(state: ChatState, sessionKey: string): CircleScope | undefined {
+  const [, space] = isDraftSession(sessionKey) ? sessionKey.split(":") : [];
+  if (space) return space === "own" ? space : { membershipId: space };
+  return sessionOf(state, sessionKey).messages.find(({ space }) => space)?.space;
+}
 
 /** The conversation that a new chat has become; until then, and for every other key, the key itself. */
 export const resolveSessionKey = ({ conversations }: ChatState, sessionKey: string): string =>

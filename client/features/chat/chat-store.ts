@@ -12,11 +12,12 @@ import {
   type ChatLocalMessage,
   type ChatMention,
   type ChatState,
-  draftSessionPrefix,
+  draftsIn,
   isDraftSession,
   type PendingApproval,
   resolveSessionKey,
   sessionOf,
+  spaceOf,
   type UnsentSpeech,
 } from "./chat-records";
 import { attemptOn, type ChatStoreHandle, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
@@ -78,7 +79,8 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
   return {
     ...noChats,
 
-    send(sessionKey, typed, attachments = [], mentions = [], space = currentCircleScope()) {
+    // Somebody may press Enter while the page is on its way to another space.
+    send(sessionKey, typed, attachments = [], mentions = [], space = spaceOf(get(), sessionKey)) {
       const text = typed.trim();
       if (text === "") return;
       enqueue(sessionKey, {
@@ -88,7 +90,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
         at: Date.now(),
         status: "queued",
         idempotencyKey: crypto.randomUUID(),
-        space,
+        space: space ?? currentCircleScope(),
         ...(attachments.length > 0 && { attachments: [...attachments] }),
         ...(mentions.length > 0 && { mentions: [...mentions] }),
       });
@@ -173,7 +175,7 @@ export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
  * chat opens with another text, a fresh one.
  */
 export function openDraftSession({ isFresh = false, space = currentCircleScope() } = {}): string {
-  const prefix = `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
+  const prefix = draftsIn(space);
   const state = ChatStore.getState();
   const left = Object.keys({ ...state.drafts, ...state.speech, ...state.sessions }).findLast(
     (key) => key.startsWith(prefix) && isLeft(state, key),
