@@ -80,8 +80,10 @@ export function CircleAccessDialog({ sendsEnabled, isSaving, ...props }: CircleA
               ))}
             </SettingsGroup>
           </div>
-          <DialogFooter className="flex-row justify-end">
-            <FormAlert message={form.errorKey && t(form.errorKey)} />
+          <DialogFooter className="flex-row flex-wrap justify-end">
+            <div className="basis-full empty:hidden">
+              <FormAlert message={form.errorKey && t(form.errorKey)} />
+            </div>
             <DialogClose asChild>
               <Button type="button" variant="ghost" size="sm">
                 {t("invite.dialog.cancel")}

@@ -39,7 +39,7 @@ export function CircleAreaLevelRow({ area, level, name, sendsEnabled, onChange }
         <Select value={level} onValueChange={choose}>
           <SelectTrigger
             aria-label={t("invite.dialog.levelFor", { area: label })}
-            className="w-28 shrink-0 data-[size=default]:h-8.5"
+            className="min-w-28 shrink-0 data-[size=default]:h-8.5"
           >
             <SelectValue>{t(`levels.${level}`)}</SelectValue>
           </SelectTrigger>
