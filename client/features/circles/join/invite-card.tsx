@@ -8,7 +8,7 @@ import type { CircleInvitePreview } from "../circle-api";
 import { presetNameKeys } from "../preset-names";
 import type { StoredCircleInvite } from "../stored-invite";
 import { DeadInviteCard } from "./dead-invite-card";
-import { InviteAreas } from "./invite-areas";
+import { InviteAreasPanel } from "./invite-areas-panel";
 import { JoinActions } from "./join-actions";
 import { useCircleJoin } from "./use-circle-join";
 import { VisitorActions } from "./visitor-actions";
@@ -38,10 +38,10 @@ export function InviteCard({ invite, preview }: InviteCardProps) {
           {t("join.invitedBy", { owner, email: ownerEmail, preset: t(presetNameKeys[preset]) })}
         </TextWithAddress>
       }
-      aside={<InviteAreas {...preview} />}
+      aside={<InviteAreasPanel {...preview} />}
     >
       {isSignedIn && !isSigningUp ? (
-        <JoinActions ownerName={ownerName} refusal={failure} isJoining={isJoining} onJoin={join} />
+        <JoinActions ownerName={ownerName} failure={failure} isJoining={isJoining} onJoin={join} />
       ) : (
         <VisitorActions
           circleInvite={{ token: invite.token, invitedEmail: preview.invitedEmail }}

@@ -6,12 +6,12 @@ import type { TextKey } from "~/client/i18n/catalogue";
 export type DeadInviteReason = "invalid" | "expired" | "self";
 
 /** Why somebody can't join as they are; they can mend it and try again. */
-export type JoinRefusal =
+export type JoinFailure =
   | { kind: "mismatch"; invitedEmail: string | undefined }
   | { kind: "unverified" }
   | { kind: "other"; messageKey: TextKey };
 
-export type InviteFailure = { kind: "dead"; reason: DeadInviteReason } | JoinRefusal;
+export type InviteFailure = { kind: "dead"; reason: DeadInviteReason } | JoinFailure;
 
 const deadInviteCodes = new Map<string, DeadInviteReason>([
   ["circle_invite_invalid", "invalid"],

@@ -3,22 +3,22 @@ import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { Button } from "~/client/ui/button";
-import type { JoinRefusal } from "./invite-failure";
-import { JoinRefusalNotice } from "./join-refusal-notice";
+import type { JoinFailure } from "./invite-failure";
+import { JoinFailureNotice } from "./join-failure-notice";
 
 interface JoinActionsProps {
   ownerName: string;
-  refusal: JoinRefusal | null;
+  failure: JoinFailure | null;
   isJoining: boolean;
   onJoin: () => void;
 }
 
 /** How somebody who is signed in accepts an invite, or leaves it for now. */
-export function JoinActions({ ownerName, refusal, isJoining, onJoin }: JoinActionsProps) {
+export function JoinActions({ ownerName, failure, isJoining, onJoin }: JoinActionsProps) {
   const { t } = useTranslation("circle");
   return (
     <>
-      {refusal && <JoinRefusalNotice refusal={refusal} />}
+      {failure && <JoinFailureNotice failure={failure} />}
       <Button
         size="lg"
         className="h-auto min-h-input-h w-full whitespace-normal text-balance py-2"

@@ -7,10 +7,10 @@ import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { markCircleInviteAfterSignIn } from "../stored-invite";
-import type { JoinRefusal } from "./invite-failure";
+import type { JoinFailure } from "./invite-failure";
 
 /** Says why the user can't join, and leads to where they can change that and come back. */
-export function JoinRefusalNotice({ refusal }: { refusal: JoinRefusal }) {
+export function JoinFailureNotice({ failure }: { failure: JoinFailure }) {
   const { t } = useTranslation("circle");
   const navigate = useNavigate();
   const { signOut } = useSignOut({ keepsLanguage: true });
@@ -23,7 +23,7 @@ export function JoinRefusalNotice({ refusal }: { refusal: JoinRefusal }) {
     },
     other: null,
   };
-  const remedy = remedies[refusal.kind];
+  const remedy = remedies[failure.kind];
 
   function leave() {
     markCircleInviteAfterSignIn();
@@ -32,7 +32,7 @@ export function JoinRefusalNotice({ refusal }: { refusal: JoinRefusal }) {
 
   return (
     <>
-      <FormAlert message={<TextWithAddress>{t(...refusalText(refusal))}</TextWithAddress>} />
+      <FormAlert message={<TextWithAddress>{t(...failureText(failure))}</TextWithAddress>} />
       {remedy && (
         <Button variant="outline" size="lg" className="w-full" onClick={leave}>
           {remedy.label}
@@ -42,9 +42,9 @@ export function JoinRefusalNotice({ refusal }: { refusal: JoinRefusal }) {
   );
 }
 
-function refusalText(refusal: JoinRefusal): [TextKey, { email?: string }?] {
-  if (refusal.kind === "other") return [refusal.messageKey];
-  if (refusal.kind === "unverified") return ["circle:join.failure.unverified"];
-  const { invitedEmail: email } = refusal;
+function failureText(failure: JoinFailure): [TextKey, { email?: string }?] {
+  if (failure.kind === "other") return [failure.messageKey];
+  if (failure.kind === "unverified") return ["circle:join.failure.unverified"];
+  const { invitedEmail: email } = failure;
   return email ? ["circle:join.failure.mismatch", { email }] : ["circle:join.failure.mismatchUnknown"];
 }

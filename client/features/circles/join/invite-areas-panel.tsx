@@ -6,7 +6,7 @@ import { TextWithAddress } from "~/client/ui/text-with-address";
 import type { CircleInvitePreview } from "../circle-api";
 
 /** Everything that the invite lets one into, before one accepts it. */
-export function InviteAreas({ areas, ownerName, invitedEmail, expiresAt }: CircleInvitePreview) {
+export function InviteAreasPanel({ areas, ownerName, invitedEmail, expiresAt }: CircleInvitePreview) {
   const { t } = useTranslation("circle");
   const headingId = useId();
   return (
