@@ -14,8 +14,8 @@ test("an answer's picture and recording get past what the window forbids its pag
   const picture = button(page, "Open Green with darker grout.png").getByRole("img", { includeHidden: true });
   await expect(picture).toHaveJSProperty("naturalWidth", 480);
 
-  const bars = page.getByRole("slider", { name: "Playback progress" }).locator("span");
-  const heights = () => bars.evaluateAll((all) => new Set(all.map(({ clientHeight }) => clientHeight)).size);
+  const waveform = page.getByRole("slider", { name: "Playback progress" }).locator("path").last();
+  const heights = async () => new Set((await waveform.getAttribute("d"))?.match(/v[^M]+/g)).size;
   await expect.poll(heights).toBeGreaterThan(5);
   await button(page, "Play").click();
   await expect(button(page, "Pause")).toBeVisible();

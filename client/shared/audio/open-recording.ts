@@ -12,7 +12,10 @@ let heard: HTMLAudioElement | undefined;
 
 /** Gets a recording ready to be played, and tells whatever changes until it is closed. */
 export function openRecording(url: string, tell: (news: Partial<Hearing>) => void) {
-  const audio = new Audio(url);
+  const audio = new Audio();
+  // A list of many shows their lengths and plays one.
+  audio.preload = "metadata";
+  audio.src = url;
   const listening = new AbortController();
   /** A recorder doesn't note the length. It is found by a jump behind the end, which nobody should see. */
   let isMeasuring = false;

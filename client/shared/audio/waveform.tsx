@@ -42,22 +42,33 @@ export function Waveform({ peaks = placeholderPeaks(), progress, onSeek }: Wavef
       dir="ltr"
       onClick={seekTo}
       onKeyDown={seekBy}
-      className={mergeClasses(
-        focusRingClass,
-        "flex h-7 w-full min-w-0 cursor-pointer items-center justify-between rounded-xs",
-      )}
+      className={mergeClasses(focusRingClass, "h-7 w-full min-w-0 cursor-pointer rounded-xs")}
     >
-      {peaks.map((peak, bar) => (
-        <span
-          // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place in the recording.
-          key={bar}
-          className={mergeClasses(
-            "w-[1.4%] max-w-[3px] rounded-full bg-current forced-color-adjust-none",
-            bar >= playedBars && "opacity-35",
-          )}
-          style={{ height: `${Math.max(peak, WAVEFORM_MIN_BAR_HEIGHT) * 100}%` }}
-        />
-      ))}
+      <svg
+        aria-hidden
+        viewBox={`0 0 ${peaks.length * barDistance} ${fullHeight}`}
+        preserveAspectRatio="none"
+        stroke="currentColor"
+        strokeWidth={barWidth}
+        strokeLinecap="round"
+        className="size-full"
+      >
+        <path d={drawBars(peaks, 0, playedBars)} />
+        <path d={drawBars(peaks, playedBars)} strokeOpacity={0.35} />
+      </svg>
     </div>
   );
+}
+
+const barWidth = 3;
+const barDistance = 5;
+const fullHeight = 28;
+
+/** Two lines for all bars: a list may show many recordings, and each bar of its own would slow it down. */
+function drawBars(peaks: readonly number[], from: number, to = peaks.length): string {
+  const bars = peaks.slice(from, to).map((peak, index) => {
+    const length = Math.max(peak, WAVEFORM_MIN_BAR_HEIGHT) * fullHeight - barWidth;
+    return `M${(from + index + 0.5) * barDistance} ${(fullHeight - length) / 2}v${length}`;
+  });
+  return bars.join("");
 }
