@@ -47,7 +47,10 @@ test("what was said waits in its chat until it has got through, and is sent ther
   assistant.letGo();
   await page.getByRole("link", { name: "Where the Nasser kitchen stands" }).click();
   await button(page, "Transcript").click();
-  await expect(message(page, "Where does the Nasser kitchen stand?")).toBeVisible();
+  const sent = message(page, "Where does the Nasser kitchen stand?");
+  // Five seconds were kept, though the recorder's file doesn't say so.
+  await expect(sent).toContainText(/0:0[45]/);
+  await expect(sent.getByRole("slider")).toHaveAttribute("aria-valuenow", "0");
   await expect(composer(page)).toHaveValue("By the way:");
 });
 
