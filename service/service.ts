@@ -6,6 +6,8 @@ import { authRoutes, sessionRoutes } from "./auth/routes";
 import type { SessionState } from "./auth/sessions";
 import { type SignedInEnv, signedIn } from "./auth/signed-in";
 import { briefRoutes } from "./briefs/routes";
+import { feedPage } from "./calendar/feed";
+import { calendarRoutes } from "./calendar/routes";
 import { changeRoutes } from "./changes/routes";
 import { chatRoutes } from "./chat/routes";
 import { circleRoutes, invitePreviewRoutes } from "./circles/routes";
@@ -33,6 +35,7 @@ const areas = [
   askRoutes,
   authRoutes,
   briefRoutes,
+  calendarRoutes,
   changeRoutes,
   chatRoutes,
   circleRoutes,
@@ -101,6 +104,7 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
 
   app.route("/", legalPages());
   app.route("/", mailPage(world));
+  app.route("/", feedPage(world));
   app.route("/", sessionRoutes(world));
   app.route("/", invitePreviewRoutes(world));
   app.use("/v1/*", signedIn(world));

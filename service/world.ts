@@ -4,7 +4,7 @@ import { createInvites } from "./auth/invites";
 import { createMailedCodes } from "./auth/mailed-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
 import { sampleBriefs } from "./briefs/sample";
-import { sampleEvents } from "./calendar/sample";
+import { createCalendars } from "./calendar/store";
 import { createChanges } from "./changes/store";
 import { createConversations } from "./chat/conversations";
 import { createDirector } from "./chat/director";
@@ -59,7 +59,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     contacts: createRecords({ sample: sampleContacts }),
-    events: createRecords({ sample: sampleEvents(clock) }),
+    events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),
     offLimits: createRecords({ sample: sampleOffLimits }),

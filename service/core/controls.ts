@@ -1,5 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { unusedCode } from "~/service/auth/two-factor";
+import { type CalendarEvent, type OutsideCalendar, plainEvent } from "~/service/calendar/event";
+import type { CalendarStatus } from "~/service/calendar/store";
 import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
 import type { Person } from "~/service/sample/cast";
@@ -58,6 +60,17 @@ export function createControls(world: World, failures: PlannedFailures, requests
         body_text: text,
         attachments: [],
       });
+    },
+    /** The account's events, and how its calendars answer. */
+    calendarOf(email: string) {
+      const { id } = accountOf(email);
+      return {
+        events: () => world.events.all(id),
+        add: (event: Partial<CalendarEvent> & Pick<CalendarEvent, "title" | "start" | "end">) =>
+          world.events.put(id, { ...plainEvent, id: randomUUID(), ...event }),
+        setStatus: (calendar: OutsideCalendar, status: CalendarStatus) =>
+          world.events.setStatus(id, calendar, status),
+      };
     },
     /** Gives the account a chat with so many messages. Returns its identifier. */
     addLongChat(email: string, length: number) {

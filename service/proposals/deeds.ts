@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { CalendarEvent } from "~/service/calendar/sample";
+import { type CalendarEvent, plainEvent } from "~/service/calendar/event";
 import { contactKinds } from "~/service/contacts/routes";
 import { idOf } from "~/service/core/ids";
 import { Refusal } from "~/service/core/refusal";
@@ -98,11 +98,8 @@ function addEvent({ world, ownerId, proposal, action }: Order) {
   const { start, end } = action.event ?? {};
   if (!start || !end) throw failed();
   world.events.put(ownerId, {
-    provider: "google",
+    ...plainEvent,
     title: "",
-    all_day: false,
-    location: "",
-    description: "",
     ...action.event,
     start,
     end,

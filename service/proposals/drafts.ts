@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { checkEventTimes, eventFields } from "~/service/calendar/event";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape } from "~/service/core/request";
 import { addressesIn } from "~/service/mail/addresses";
@@ -14,8 +15,6 @@ const text = (longest: number) =>
     .string()
     .max(longest)
     .refine((value) => value.trim() !== "");
-/** An instant, or a date of an event that takes whole days. */
-const moment = z.string().refine((value) => !Number.isNaN(Date.parse(value)));
 
 export const mailFields = {
   to: copies.refine((list) => addressesIn(list).length > 0),
@@ -26,13 +25,6 @@ export const mailFields = {
   attachments: z.array(z.string()).max(50),
 };
 export const messageFields = { body: text(4096) };
-export const eventFields = {
-  title: z.string().trim().min(1).max(300),
-  location: z.string().max(500),
-  start: moment,
-  end: moment,
-  all_day: z.boolean(),
-};
 
 const index = z.int().min(0);
 export const actionIndex = z.looseObject({ action: index });
@@ -63,16 +55,12 @@ export function attached(ids: readonly string[], fileOf: (id: string) => MediaFi
 type EventTimes = { start?: string | undefined; end?: string | undefined; all_day?: boolean | undefined };
 
 /** Start, end and whether it takes whole days only change together. */
-export function checkEventTimes({ start, end, all_day }: EventTimes) {
+export function checkDraftedTimes({ start, end, all_day }: EventTimes) {
   if (start === undefined && end === undefined && all_day === undefined) return;
   if (start === undefined || end === undefined || all_day === undefined) {
     throw new Refusal(422, { code: "event_dates_together" });
   }
-  const areDates = [start, end].every((value) => /^\d{4}-\d{2}-\d{2}$/.test(value));
-  const length = Date.parse(end) - Date.parse(start);
-  if (areDates !== all_day || length < 0 || (all_day && length === 0)) {
-    throw new Refusal(422, { code: "invalid_event_time" });
-  }
+  checkEventTimes({ start, end, all_day });
 }
 
 const noFile = () => {
@@ -99,7 +87,7 @@ export function withDraftChanges(
     case "calendar_create":
     case "calendar_update": {
       const { action: _, ...changes } = checkShape(body, eventChanges, "body");
-      checkEventTimes(changes);
+      checkDraftedTimes(changes);
       return { ...action, event: { ...action.event, ...changes } };
     }
     default:

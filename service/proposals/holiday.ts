@@ -58,12 +58,12 @@ export function approveHoliday(
   for (const change of changes) check(plan, change);
 
   const { stubborn = [] } = proposal.inner;
-  const results = changes.map(({ meeting, action }) =>
-    stubborn.includes(meeting)
-      ? { meeting, outcome: "failed", error: "calendar_failed" }
-      : { meeting, outcome: outcomes[action] },
-  );
-  const made = changes.filter(({ meeting }) => !stubborn.includes(meeting));
+  const results = changes.map((change) => {
+    const { meeting, action } = change;
+    const error = stubborn.includes(meeting) ? "calendar_failed" : failureOf(world, ownerId, plan, change);
+    return error ? { meeting, outcome: "failed", error } : { meeting, outcome: outcomes[action] };
+  });
+  const made = changes.filter((_, index) => results[index]?.outcome !== "failed");
   for (const change of made) sendNote(world, ownerId, plan, change);
 
   const meetings = plan.meetings.map((meeting) => {
@@ -98,6 +98,24 @@ function check({ meetings, first_day, last_day }: Plan, change: Change) {
   if (Date.parse(change.end) <= Date.parse(change.start)) throw refused("time_invalid");
   const day = change.start.slice(0, 10);
   if (day >= first_day && day <= last_day) throw refused("time_on_holiday");
+}
+
+/** Makes the change in the calendar. Returns why it can't, if it can't. */
+function failureOf(world: World, ownerId: string, { meetings }: Plan, change: Change): string | undefined {
+  if (change.action === "keep") return undefined;
+  const event = world.events.all(ownerId).find(({ id }) => id === change.meeting);
+  if (!event) return "holiday_meeting_gone";
+  const planned = meetings.find(({ id }) => id === event.id);
+  if (Date.parse(planned?.start ?? "") !== Date.parse(event.start)) return "holiday_meeting_changed";
+  try {
+    if (change.action === "move") {
+      world.events.put(ownerId, { ...event, start: change.start, end: change.end });
+    } else world.events.remove(ownerId, event.id);
+    return undefined;
+  } catch (error) {
+    if (error instanceof Refusal) return error.details.code;
+    throw error;
+  }
 }
 
 function sendNote(world: World, ownerId: string, { meetings }: Plan, change: Change) {

@@ -1,13 +1,14 @@
 import { z } from "zod";
 import type { Account } from "~/service/account/accounts";
+import { eventFields, outsideCalendars } from "~/service/calendar/event";
 import { expectLevel, type Grants } from "~/service/circles/rights";
 import { Refusal } from "~/service/core/refusal";
 import { addressesIn } from "~/service/mail/addresses";
 import type { World } from "~/service/world";
-import { attached, checkEventTimes, eventFields, mailFields, messageFields } from "./drafts";
+import { attached, checkDraftedTimes, mailFields, messageFields } from "./drafts";
 import type { Proposal, ProposalAction } from "./store";
 
-const provider = z.enum(["google", "outlook"]);
+const provider = z.enum(outsideCalendars);
 
 /** What a member can write for the owner. */
 export const preparedDraft = z.discriminatedUnion("kind", [
@@ -112,7 +113,7 @@ function messageContent(world: World, ownerId: string, draft: Draft<"message">):
 }
 
 function newEventContent({ kind, ...event }: Draft<"event_create">): Content {
-  checkEventTimes(event);
+  checkDraftedTimes(event);
   return {
     source: "calendar",
     evidence: { draft: kind, event_title: event.title },
@@ -124,7 +125,7 @@ function eventChangeContent(world: World, ownerId: string, draft: Draft<"event_u
   const { kind, provider: _, event_id, ...changes } = draft;
   const { title, start, end, all_day, location } = world.events.get(ownerId, event_id);
   if (Object.keys(changes).length === 0) throw new Refusal(422, { code: "nothing_to_change" });
-  checkEventTimes(changes);
+  checkDraftedTimes(changes);
   return {
     source: "calendar",
     evidence: { draft: kind, event_title: title, before: { title, start, end, all_day, location } },

@@ -1,4 +1,4 @@
-import type { CalendarEvent } from "~/service/calendar/sample";
+import type { CalendarEvent } from "~/service/calendar/event";
 import type { FindingRecord } from "~/service/chat/protocol";
 import type { Clock } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";

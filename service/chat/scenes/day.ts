@@ -1,5 +1,5 @@
 import { mayasBriefs } from "~/service/briefs/sample";
-import { idOf } from "~/service/core/ids";
+import { sampleEventId } from "~/service/calendar/sample";
 import { cast, projects } from "~/service/sample/cast";
 import { ask, say, suggest, think, use } from "../beats";
 import { amount, fileLink, list, table } from "../markdown";
@@ -67,7 +67,7 @@ export const dayScenes: Scene[] = [
             summary: "Delete Pilates",
             args: { event: "Pilates", start: `${weekday(0)}, 18:00` },
             result: "Deleted",
-            change: (world, ownerId) => world.events.remove(ownerId, idOf("event", "Pilates")),
+            change: (world, ownerId) => world.events.remove(ownerId, sampleEventId("Pilates", 0)),
           },
           mailTo({
             tool: "gmail_reply",

@@ -1,11 +1,11 @@
 import type { Clock } from "~/service/core/clock";
-import { idOf } from "~/service/core/ids";
 import { cast, projects } from "~/service/sample/cast";
+import { nationalDay } from "~/service/sample/national-day";
 import type { SampleCard, Stage } from "../sample";
 import { chatLink, dayLink } from "./links";
 
 const { elena, huda, lina, stone } = cast;
-const { kitchen, marinaFlat } = projects;
+const { marinaFlat } = projects;
 
 /** Two people at once tomorrow, and the meetings that fall on a public holiday. */
 export const clashCards = ({ clock, weekday }: Stage): SampleCard[] => [
@@ -56,12 +56,7 @@ const notesOf = (people: { name: string; email: string }[], body: string, ...act
   actions.map((action) => ({ action, body, to: people.map(({ email }) => email) }));
 
 function holidayClash(clock: Clock): SampleCard {
-  const year = yearOfNext("12-01", clock);
-  const first = `${year}-12-02`;
-  const second = `${year}-12-03`;
-  const after = nextWorkday(second);
-  const at = (day: string, time: string) => `${day}T${time}:00+04:00`;
-  const fitting = idOf("holiday", "photographs");
+  const { first, second, after, at, photographs, weekly, fair } = nationalDay(clock);
 
   return {
     kind: "holiday_clash",
@@ -69,7 +64,7 @@ function holidayClash(clock: Clock): SampleCard {
     source: "calendar",
     came: [0, "08:00"],
     actions: [{ kind: "holiday_plan", label: "Review" }],
-    inner: { stubborn: [fitting] },
+    inner: { stubborn: [photographs.id] },
     evidence: {
       holiday: {
         name: "National Day",
@@ -77,10 +72,7 @@ function holidayClash(clock: Clock): SampleCard {
         last_day: second,
         meetings: [
           {
-            id: fitting,
-            title: `${kitchen.name}, photographs`,
-            start: at(first, "10:00"),
-            end: at(first, "11:30"),
+            ...photographs,
             state: "pending",
             action: "move",
             options: ["move", "cancel", "keep"],
@@ -95,10 +87,7 @@ function holidayClash(clock: Clock): SampleCard {
             people: [huda.name, lina.name],
           },
           {
-            id: idOf("holiday", "weekly"),
-            title: `Week with ${lina.name}`,
-            start: at(first, "14:00"),
-            end: at(first, "15:00"),
+            ...weekly,
             state: "pending",
             action: "cancel",
             options: ["move", "cancel", "keep"],
@@ -107,10 +96,7 @@ function holidayClash(clock: Clock): SampleCard {
             people: [lina.name],
           },
           {
-            id: idOf("holiday", "fair"),
-            title: "Stone fair, guided tour",
-            start: at(second, "09:30"),
-            end: at(second, "12:00"),
+            ...fair,
             state: "pending",
             action: "decline",
             options: ["decline", "keep"],
@@ -130,17 +116,4 @@ function holidayClash(clock: Clock): SampleCard {
       },
     },
   };
-}
-
-/** The year in which a day such as "12-01" comes next. */
-function yearOfNext(day: string, clock: Clock): number {
-  const today = clock.date(0);
-  return Number(today.slice(0, 4)) + (today.slice(5) > day ? 1 : 0);
-}
-
-function nextWorkday(day: string): string {
-  const date = new Date(`${day}T00:00:00Z`);
-  do date.setUTCDate(date.getUTCDate() + 1);
-  while ([0, 6].includes(date.getUTCDay()));
-  return date.toISOString().slice(0, 10);
 }

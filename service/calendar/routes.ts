@@ -1,0 +1,103 @@
+import { randomUUID } from "node:crypto";
+import { type Context, Hono } from "hono";
+import { z } from "zod";
+import type { SignedInEnv } from "~/service/auth/signed-in";
+import type { Deed } from "~/service/circles/store";
+import { Refusal } from "~/service/core/refusal";
+import { expectNoBody, readBody, readQuery } from "~/service/core/request";
+import type { World } from "~/service/world";
+import { copyRoutes } from "./copies";
+import {
+  answerOf,
+  type CalendarEvent,
+  changedEvent,
+  checkEventTimes,
+  eventCategories,
+  outsideCalendars,
+  plainEvent,
+  writtenEvent,
+} from "./event";
+import { feedRoutes } from "./feed";
+import { ownEventRoutes } from "./own-events";
+
+const newEvent = writtenEvent.extend({ provider: z.enum(outsideCalendars) });
+const change = writtenEvent.partial().extend({ category: z.enum(["auto", ...eventCategories]).optional() });
+
+const moment = z.iso.datetime({ offset: true });
+const windowQuery = z.strictObject({ from: moment, to: moment });
+const clearQuery = windowQuery.extend({ provider: z.enum([...outsideCalendars, "orvik"]).optional() });
+
+export function calendarRoutes(world: World) {
+  return new Hono<SignedInEnv>()
+    .route("/v1/calendar/events", eventRoutes(world))
+    .route("/", ownEventRoutes(world))
+    .route("/v1/calendar/copies", copyRoutes(world))
+    .route("/v1/calendar/feed", feedRoutes(world));
+}
+
+/** The events of all calendars. Those of the connected ones are changed here, also by members who may. */
+function eventRoutes({ circles, events }: World) {
+  const routes = new Hono<SignedInEnv>();
+
+  /** Tells the owner what a member did in the calendar. */
+  const note = (
+    { var: { account, user } }: Context<SignedInEnv>,
+    { title }: CalendarEvent,
+    verb: Deed["verb"],
+  ) =>
+    circles.note(account.id, user.id, {
+      verb,
+      area: "calendar",
+      action: `calendar.${verb}`,
+      summary: title,
+    });
+
+  function eventOf(c: Context<SignedInEnv>): CalendarEvent {
+    const event = events.get(c.var.account.id, c.req.param("id") ?? "");
+    if (event.provider !== c.req.param("provider")) throw new Refusal(404);
+    return event;
+  }
+
+  routes.get("/", (c) => {
+    const { id } = c.var.account;
+    const found = events.within(id, readQuery(c, windowQuery));
+    return c.json({ items: found.map(answerOf), providers: events.statuses(id) });
+  });
+
+  routes.delete("/", async (c) => {
+    await expectNoBody(c);
+    return c.json(events.clear(c.var.account.id, readQuery(c, clearQuery)));
+  });
+
+  routes.post("/", async (c) => {
+    const written = await readBody(c, newEvent);
+    checkEventTimes(written);
+    const event = events.put(c.var.account.id, {
+      ...plainEvent,
+      ...written,
+      id: randomUUID(),
+      location: written.location ?? "",
+    });
+    note(c, event, "added");
+    return c.json(answerOf(event), 201);
+  });
+
+  routes.patch("/:provider/:id", async (c) => {
+    const { category, ...more } = await readBody(c, change);
+    const changed = changedEvent(eventOf(c), more);
+    if (category) changed.category = category === "auto" ? null : category;
+    const event = events.put(c.var.account.id, changed);
+    note(c, event, "changed");
+    return c.json(answerOf(event));
+  });
+
+  routes.delete("/:provider/:id", async (c) => {
+    await expectNoBody(c);
+    const event = eventOf(c);
+    events.remove(c.var.account.id, event.id);
+    note(c, event, "deleted");
+    return c.body(null, 204);
+  });
+
+  return routes;
+}
