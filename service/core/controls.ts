@@ -6,6 +6,8 @@ import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
 import type { Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
+import { manyTasks } from "~/service/tasks/sample/many";
+import type { Task } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import type { PlannedFailures } from "./failures";
 
@@ -82,6 +84,18 @@ export function createControls(world: World, failures: PlannedFailures, requests
         updatedAt: world.clock.now(),
         messages: longChat(length, createDayNames(world.clock)),
       }).id;
+    },
+    /** Gives the account so many older tasks. */
+    addTasks(email: string, count: number) {
+      const { id } = accountOf(email);
+      for (const task of manyTasks(count, world.clock)) world.tasks.add(id, task);
+    },
+    /** Lets one of the account's tasks get on. */
+    changeTask(email: string, title: string, change: Partial<Task>) {
+      const { id } = accountOf(email);
+      const task = world.tasks.all(id).find((one) => one.title === title);
+      if (!task) throw new Error(`There is no task ${title}.`);
+      world.tasks.put(id, { ...task, ...change });
     },
     inviteCode: world.invites.current,
     /** Sets the assistant's pace, holds it and tells it what to answer. */

@@ -2,8 +2,9 @@ import { cast } from "~/service/sample/cast";
 import type { SampleCard, Stage } from "../sample";
 import { chatLink, mailLink } from "./links";
 
-const { aigul, huda, khalid, rita, yusuf } = cast;
+const { aigul, huda, khalid, omar, rita, yusuf } = cast;
 
+export const lightingPromise = `The lighting plan for ${omar.name}`;
 export const linenPromise = "Which linen it is";
 export const seatsPromise = "A plan of the seats: 36, and nine at the wheels";
 

@@ -1,6 +1,7 @@
 import { cast } from "~/service/sample/cast";
 import type { SampleCard, Stage } from "../sample";
 import { addressed, chatLink, dayLink, mailId, mailLink } from "./links";
+import { lightingPromise } from "./promises";
 
 const { aigul, elena, huda, joana, khalid, omar, samir, stone, tower } = cast;
 
@@ -126,7 +127,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
   },
   {
     kind: "commitment",
-    title: `The lighting plan for ${omar.name}`,
+    title: lightingPromise,
     reason: "You promised it for today. His electrician starts at seven.",
     source: "mail",
     came: [0, "07:31"],

@@ -1,6 +1,6 @@
 import { idOf } from "~/service/core/ids";
 import { cardId } from "~/service/proposals/sample/links";
-import { linenPromise } from "~/service/proposals/sample/promises";
+import { lightingPromise, linenPromise } from "~/service/proposals/sample/promises";
 import { cast, projects } from "~/service/sample/cast";
 import type { SampleTask, Stage } from "../sample";
 import { type Task, taskIdOf } from "../store";
@@ -67,6 +67,16 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     due_date: `${clock.date(2)}T14:00`,
     by: { name: lina.name },
     came: [0, "09:12"],
+  },
+  {
+    id: taskIdOf(cardId("commitment", lightingPromise)),
+    title: `Send ${omar.name} the lighting plan`,
+    summary: "It's drawn. He gets it after the site visit.",
+    tags: [warehouse.name],
+    priority: "high",
+    progress: 90,
+    due_date: `${clock.date(0)}T18:00`,
+    came: [0, "07:41"],
   },
   {
     title: "Pay invoice 0412",
