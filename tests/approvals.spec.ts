@@ -139,3 +139,15 @@ test("what acts for a circle's owner waits for the owner, and a member can only 
   await expect(messages(page)).toContainText("Maya sent it.");
   await expect(waiting).toHaveCount(0);
 });
+
+test("a saved question leads to what the assistant wants to do, and there to the request", async ({
+  page,
+  service,
+}) => {
+  service.controls.assistant.setPace(0);
+  await enterAsMaya(page, service);
+  await page.goto("/chat");
+  await button(page, "Where does the Nasser kitchen stand?").click();
+  await button(page, "Say yes to Samir").click();
+  await expect(approveButton(page, cast.samir.email)).toBeInViewport({ ratio: 1 });
+});

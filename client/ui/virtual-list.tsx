@@ -21,6 +21,8 @@ interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" |
   estimatedHeight: number;
   /** Where it opens. Held at its end, it also follows what is added there, as a chat does. */
   heldAt?: "start" | "end";
+  /** Whenever this changes, a list that is held at its end goes there, wherever one was reading. */
+  calledToEndBy?: string | undefined;
   /** For a list of `ListRow`s, between which arrow keys move. */
   hasRowKeys?: boolean;
 }
@@ -35,6 +37,7 @@ export function VirtualList<Item>({
   children,
   estimatedHeight,
   heldAt = "start",
+  calledToEndBy,
   hasRowKeys = false,
   className,
   style,
@@ -92,6 +95,10 @@ export function VirtualList<Item>({
     scroller.current?.setAttribute("data-scroll-restoration-id", crypto.randomUUID());
     virtualizer.scrollToEnd();
   }, [opensAtEnd, virtualizer]);
+
+  useLayoutEffect(() => {
+    if (calledToEndBy !== undefined) virtualizer.scrollToEnd();
+  }, [calledToEndBy, virtualizer]);
 
   const rowKeys = useRowKeys<HTMLUListElement>();
 

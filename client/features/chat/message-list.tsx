@@ -34,6 +34,8 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
   usePreparedAnswers(messages);
   const scroller = useRef<HTMLDivElement>(null);
   const [isAtEnd, setAtEnd] = useState(true);
+  // Whoever says something sees what comes of it.
+  const said = messages.findLast(({ status }) => status === "queued" || status === "sending")?.id;
   const rows = useMemo((): readonly Row[] => {
     // It keeps its place when it is done, and so its key.
     if (turn) return [...messages, { id: turn.runId ?? `live-${turn.messageId}`, live: turn }];
@@ -95,7 +97,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
           aria-busy={turn !== undefined}
           className="mx-auto max-w-content py-4"
         >
-          <VirtualList items={rows} itemKey={keyOf} estimatedHeight={88} heldAt="end">
+          <VirtualList items={rows} itemKey={keyOf} estimatedHeight={88} heldAt="end" calledToEndBy={said}>
             {draw}
           </VirtualList>
         </div>
