@@ -1,8 +1,15 @@
-import { randomBytes } from "node:crypto";
+import { randomBytes, randomUUID } from "node:crypto";
 import type { Clock } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";
 import { Refusal } from "~/service/core/refusal";
-import { type CalendarEvent, type OutsideCalendar, outsideCalendars, touches, type Window } from "./event";
+import {
+  type CalendarEvent,
+  type OutsideCalendar,
+  outsideCalendars,
+  plainEvent,
+  touches,
+  type Window,
+} from "./event";
 import { connectedCalendars, sampleEvents } from "./sample";
 
 /** How an outside calendar answers. */
@@ -19,6 +26,7 @@ type Desk = {
 
 type Calendar = CalendarEvent["provider"];
 
+const reminderMs = 15 * 60 * 1000;
 const dayMs = 24 * 60 * 60 * 1000;
 
 /** The events of all calendars of each account. Whatever changes one goes through here. */
@@ -82,6 +90,23 @@ export function createCalendars(clock: Clock) {
       expectAnswer(accountId, event.provider);
       if (event.inner?.isStubborn) throw failed();
       records.remove(accountId, id);
+    },
+    /** Notes what ORVIK reminds of: tomorrow morning, unless it is told when. */
+    remind(
+      accountId: string,
+      { id = randomUUID(), title, at }: { id?: string; title: string; at?: string | undefined },
+    ) {
+      const start = at ?? clock.at(clock.daysOn() + 1, "09:00");
+      const end = new Date(Date.parse(start) + reminderMs).toISOString();
+      records.put(accountId, {
+        ...plainEvent,
+        provider: "orvik",
+        orvik_item: "reminder",
+        id,
+        title,
+        start,
+        end,
+      });
     },
     statuses: (accountId: string) =>
       outsideCalendars.map((provider) => ({ provider, status: statusOf(accountId, provider) })),

@@ -5,6 +5,7 @@ import type { DayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
 import { type Beat, say, think } from "./beats";
 import { list } from "./markdown";
+import { calendarScenes } from "./scenes/calendar";
 import { passingScenes } from "./scenes/captures";
 import { dayScenes } from "./scenes/day";
 import { fallback } from "./scenes/fallback";
@@ -42,7 +43,7 @@ export type Stage = DayNames & {
  */
 export const topics: { name: string; of?: Person; scenes: Scene[] }[] = [
   { name: "In passing", of: cast.maya, scenes: passingScenes },
-  { name: "Your day", of: cast.maya, scenes: dayScenes },
+  { name: "Your day", of: cast.maya, scenes: [...dayScenes, ...calendarScenes] },
   { name: "Letters and messages", of: cast.maya, scenes: letterScenes },
   { name: "The Nasser kitchen", of: cast.maya, scenes: kitchenScenes },
   { name: "In other languages", of: cast.maya, scenes: languageScenes },

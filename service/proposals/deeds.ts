@@ -35,7 +35,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   save_contact: { outcome: "contact_saved", run: saveContact, undo: forgetContact },
   merge_contacts: noted("contacts_merged"),
   task: { outcome: "task_added", run: addTask, undo: removeTask },
-  reminder: noted("reminder_set"),
+  reminder: { outcome: "reminder_set", run: addReminder, undo: removeEvent },
   set_level: noted("level_set"),
   set_rhythm: noted("rhythm_set"),
   set_language: noted("language_set"),
@@ -105,6 +105,10 @@ function addEvent({ world, ownerId, proposal, action }: Order) {
     end,
     id: eventIdOf(proposal),
   });
+}
+
+function addReminder({ world, ownerId, proposal, action }: Order) {
+  world.events.remind(ownerId, { id: eventIdOf(proposal), title: proposal.title, at: action.at });
 }
 
 function removeEvent({ world, ownerId, proposal }: Order) {

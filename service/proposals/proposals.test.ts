@@ -153,6 +153,14 @@ test("a meeting that the calendar fails to move can be tried again", async () =>
     { outcome: "kept" },
   ]);
   expect(await card(isClash)).toMatchObject({ completed: true, feedback: "accepted:holiday_plan" });
+  const starts = new Map(
+    service.controls
+      .calendarOf(maya.email)
+      .events()
+      .map((event) => [event.id, event.start]),
+  );
+  expect(starts.get(photographs.id)).toBe(photographs.move_to.start);
+  expect(starts.has(fair.id)).toBe(false);
 });
 
 const mail = {

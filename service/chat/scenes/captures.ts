@@ -30,7 +30,12 @@ function file(text: string): Beat[] {
     ];
   }
   return what
-    ? [use("schedule_reminder", { message: what }, "Set"), say(`Reminder set: ${what}`)]
+    ? [
+        use("schedule_reminder", { message: what }, "Set", (world, ownerId) => {
+          world.events.remind(ownerId, { title: what });
+        }),
+        say(`Reminder set: ${what}`),
+      ]
     : [
         use("create_task", { title: text }, "Added", (world, ownerId) => {
           world.tasks.add(ownerId, { title: text });

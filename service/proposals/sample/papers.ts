@@ -152,7 +152,7 @@ export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
     evidence: { from: "Moodboard", subject: `Your plan renews on ${date(4)}` },
     actions: [
       { kind: "open", label: "Cancel it", url: "https://moodboard.example/plan" },
-      { kind: "reminder", label: `Remind me on ${weekday(3)}` },
+      { kind: "reminder", label: `Remind me on ${weekday(3)}`, at: clock.at(3, "09:00") },
       { kind: "subscription_not_mine", label: "Not mine" },
     ],
   },

@@ -148,7 +148,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
         subject: "Re: Lighting plan",
         body: "Omar, the lighting plan is attached: 36 spots in 4 rows.",
       },
-      { kind: "reminder", label: "Remind me at four" },
+      { kind: "reminder", label: "Remind me at four", at: clock.at(0, "16:00") },
     ],
   },
   {
@@ -166,7 +166,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
         to: khalid.name,
         body: "صباح الخير خالد. أنا في Warehouse 14 قبل الظهر، احتفظ بالفكرة حتى أصل.",
       },
-      { kind: "reminder", label: "Remind me tonight" },
+      { kind: "reminder", label: "Remind me tonight", at: clock.at(0, "19:00") },
     ],
   },
   {
@@ -178,7 +178,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
     evidence: { subject: "Worktop 2,400 x 900", contacts: [stone.name] },
     actions: [
       { kind: "ask", label: "Compare the four", prompt: "Compare the worktops, and take your time" },
-      { kind: "reminder", label: `Remind me on ${weekday(5)}` },
+      { kind: "reminder", label: `Remind me on ${weekday(5)}`, at: clock.at(5, "09:00") },
     ],
   },
   {
