@@ -18,6 +18,7 @@ import {
   resolveSessionKey,
   sessionOf,
   spaceOf,
+  turnStatus,
   type UnsentSpeech,
 } from "./chat-records";
 import { attemptOn, type ChatStoreHandle, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
@@ -163,6 +164,10 @@ ChatStore.subscribe(({ speech }, { speech: before }) => {
   const kept = new Set(Object.values(speech).map(({ id }) => id));
   for (const { id } of Object.values(before)) if (!kept.has(id)) dropUserFile(id);
 });
+
+/** What a chat is doing. It stays the same while an answer grows. */
+export const useTurnStatus = (sessionKey: string) =>
+  ChatStore((state) => turnStatus(sessionOf(state, sessionKey)));
 
 export const speechOf = (state: ChatState, sessionKey: string): UnsentSpeech | undefined =>
   state.speech[resolveSessionKey(state, sessionKey)];

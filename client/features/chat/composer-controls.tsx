@@ -4,7 +4,8 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
 import { isOwnersTurn } from "./approvals/owners-calls";
-import { type ChatSession, turnStatus } from "./chat-records";
+import { sessionOf } from "./chat-records";
+import { ChatStore, useTurnStatus } from "./chat-store";
 
 const statusTextKeys = {
   connecting: "state.connecting",
@@ -13,19 +14,17 @@ const statusTextKeys = {
   cancelling: "state.cancelling",
 } as const;
 
-interface ComposerStatusLineProps {
-  session: ChatSession;
-}
-
 /** What the assistant is doing, beside the text that one writes. */
-export function ComposerStatusLine({ session }: ComposerStatusLineProps) {
+export function ComposerStatusLine({ sessionKey }: { sessionKey: string }) {
   const { t } = useTranslation("chat");
   const access = useActiveCircle();
-  const status = turnStatus(session);
+  const status = useTurnStatus(sessionKey);
+  const park = ChatStore((state) => sessionOf(state, sessionKey).turn?.park);
+  const queued = ChatStore(
+    (state) => sessionOf(state, sessionKey).messages.filter((message) => message.status === "queued").length,
+  );
   if (status === "idle") return null;
-  const { park } = session.turn ?? {};
   const owner = access.kind === "circle" && park && isOwnersTurn(access, park) && access.ownerName;
-  const queued = session.messages.filter((message) => message.status === "queued").length;
   return (
     <p role="status" className="flex min-w-0 items-center gap-2 truncate text-muted text-subtitle">
       {status === "awaiting-approval" ? (
@@ -42,16 +41,16 @@ export function ComposerStatusLine({ session }: ComposerStatusLineProps) {
 }
 
 interface ComposerSendControlsProps {
-  session: ChatSession;
+  sessionKey: string;
   canSend: boolean;
   onSend: () => void;
   onStop: () => void;
 }
 
 /** A message sent while the assistant works waits for its turn, so both buttons may stand side by side. */
-export function ComposerSendControls({ session, canSend, onSend, onStop }: ComposerSendControlsProps) {
+export function ComposerSendControls({ sessionKey, canSend, onSend, onStop }: ComposerSendControlsProps) {
   const { t } = useTranslation("chat");
-  const status = turnStatus(session);
+  const status = useTurnStatus(sessionKey);
   const round = { size: "icon-md", className: "rounded-full" } as const;
   return (
     <>

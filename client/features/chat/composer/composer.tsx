@@ -5,8 +5,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
-import { sessionOf, turnStatus } from "../chat-records";
-import { ChatStore } from "../chat-store";
+import { useTurnStatus } from "../chat-store";
 import { ComposerSendControls, ComposerStatusLine } from "../composer-controls";
 import { type SendMessage, useComposer } from "../use-composer";
 import { DictationDialog } from "../voice/dictation-dialog";
@@ -32,7 +31,7 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
   const composer = useComposer({ sessionKey, onSend, canMention: useCircleCapability("chat.mention") });
   const { fieldRef, picker, attachments } = composer;
   const voice = useVoiceCapture(sessionKey, { message: onSend, dictation: composer.insertText });
-  const session = ChatStore((state) => sessionOf(state, sessionKey));
+  const isIdle = useTurnStatus(sessionKey) === "idle";
   const drop = useFileDrop(canAttach ? attachments.addFiles : undefined);
 
   const [opensWithFocus] = useState(hasFocus);
@@ -98,15 +97,15 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
               </>
             )}
             <div className="min-w-0 flex-1 ps-1">
-              <ComposerStatusLine session={session} />
+              <ComposerStatusLine sessionKey={sessionKey} />
             </div>
             {hasOwnAccount && (
-              <div className={mergeClasses(turnStatus(session) !== "idle" && "max-sm:hidden")}>
+              <div className={mergeClasses(!isIdle && "max-sm:hidden")}>
                 <ModelPicker />
               </div>
             )}
             <ComposerSendControls
-              session={session}
+              sessionKey={sessionKey}
               canSend={composer.canSend}
               onSend={composer.send}
               onStop={composer.stop}

@@ -8,23 +8,51 @@ import { end, goOn, narrate, park, renewCalls, showText } from "./state-changes"
 
 /** Brings the run's news into the chat until the run is over. */
 export async function followRun(chat: Attempt, run: RunAddress, how: { isResumed: boolean }): Promise<void> {
-  for await (const news of followRunEvents(run, chat, how)) {
-    switch (news.kind) {
-      case "text":
-        chat.change(showText(news.text));
-        break;
-      case "activity":
-        chat.change(narrate({ ...news.entry, at: Date.now() }));
-        break;
-      case "park":
-        await awaitDecisions(chat, run, news.pending);
-        break;
-      case "end":
-        chat.change(end(news, Date.now()));
-        refreshConversations();
-        refreshUnannounced();
+  const text = createTextLine(chat);
+  try {
+    for await (const news of followRunEvents(run, chat, how)) {
+      if (news.kind === "text") {
+        text.hear(news.text);
+        continue;
+      }
+      text.show();
+      switch (news.kind) {
+        case "activity":
+          chat.change(narrate({ ...news.entry, at: Date.now() }));
+          break;
+        case "park":
+          await awaitDecisions(chat, run, news.pending);
+          break;
+        case "end":
+          chat.change(end(news, Date.now()));
+          refreshConversations();
+          refreshUnannounced();
+      }
     }
+  } finally {
+    text.show();
   }
+}
+
+const textEveryMs = 50;
+
+/** An answer comes word by word, faster than a slow page can draw each of them. */
+function createTextLine(chat: Attempt) {
+  let heard: string | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  function show() {
+    clearTimeout(timer);
+    timer = undefined;
+    if (heard !== undefined && !chat.signal.aborted) chat.change(showText(heard));
+    heard = undefined;
+  }
+  return {
+    hear(text: string) {
+      heard = text;
+      timer ??= setTimeout(show, textEveryMs);
+    },
+    show,
+  };
 }
 
 const askAgainDelays = [2000, 4000, 8000];
