@@ -1,5 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import { fail, say, wait } from "~/service/chat/beats";
+import { fail, say, suggest, use, wait } from "~/service/chat/beats";
 import { holdAnswer } from "./held-answer";
 import { button, enterAsMaya, expectInOrder, findBarriers, test } from "./journey";
 import type { TestService } from "./service";
@@ -310,4 +310,24 @@ test("what one reads stays in its place while the answer grows and comes to its 
   expect(await read.boundingBox()).toEqual(place);
   await button(page, "Jump to latest").click();
   await expect(messages(page).getByText("The end.")).toBeInViewport();
+});
+
+test("an answer that lacks an account leads to where it is connected, by one way", async ({
+  page,
+  service,
+}) => {
+  await openNewChat(page, service);
+  const { assistant } = service.controls;
+  const lacksOutlook = use("outlook_calendar_list_events", {}, "Outlook isn't connected");
+  const offer = suggest({ kind: "connect", label: "Add Outlook", provider: "outlook" });
+  assistant.plan(lacksOutlook, say("I can't see it."), offer);
+  await tell(page, "What is on tomorrow?");
+  await expect(page.getByRole("link", { name: "Add Outlook" })).toBeVisible();
+  const card = page.getByRole("region", { name: "Source not connected" });
+  await expect(card).toHaveCount(0);
+
+  assistant.plan(lacksOutlook, say("I still can't."));
+  await tell(page, "And now?");
+  await card.getByRole("link", { name: "Connect Outlook" }).click();
+  await expect(page).toHaveURL(/\/integrations\?category=all&connect=outlook$/);
 });

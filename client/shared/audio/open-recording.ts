@@ -22,7 +22,7 @@ export function openRecording(url: string, tell: (news: Partial<Hearing>) => voi
 
   const listeners: Partial<Record<keyof HTMLMediaElementEventMap, () => void>> = {
     loadedmetadata() {
-      if (Number.isFinite(audio.duration)) return tell({ duration: audio.duration });
+      if (Number.isFinite(audio.duration)) return;
       isMeasuring = true;
       audio.currentTime = Number.MAX_SAFE_INTEGER;
     },
