@@ -48,14 +48,9 @@ export function ApprovalArguments({ args }: { args: Readonly<Record<string, unkn
 function ArgumentValue({ name, text }: { name: string; text: string }) {
   const { t } = useTranslation("chat");
   const [isWhole, setWhole] = useState(false);
-  const look = "wrap-anywhere whitespace-pre-wrap";
-  if (text.length <= ARGUMENT_PREVIEW_CHARS) {
-    return (
-      <p className={look}>
-        <RevealedText text={text} />
-      </p>
-    );
-  }
+  // A paragraph is aligned as its own script is, and begins where the line does.
+  const look = "block w-fit wrap-anywhere whitespace-pre-wrap";
+  if (text.length <= ARGUMENT_PREVIEW_CHARS) return <RevealedText text={text} className={look} />;
   return (
     <>
       {isWhole ? (
@@ -63,14 +58,12 @@ function ArgumentValue({ name, text }: { name: string; text: string }) {
           aria-label={t("approval.fullValue", { name })}
           // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls has to be reached by keyboard.
           tabIndex={0}
-          className={mergeClasses(focusRingClass, look, "max-h-64 overflow-y-auto rounded-sm")}
+          className={mergeClasses(focusRingClass, "max-h-64 overflow-y-auto rounded-sm")}
         >
-          <RevealedText text={text} />
+          <RevealedText text={text} className={look} />
         </section>
       ) : (
-        <p className={look}>
-          <RevealedText text={beginningOf(text)} />
-        </p>
+        <RevealedText text={beginningOf(text)} className={look} />
       )}
       <Button
         variant="link"
@@ -90,10 +83,10 @@ const beginningOf = (text: string): string =>
   `${text.slice(0, ARGUMENT_PREVIEW_CHARS).replace(/\p{Cs}$/u, "")}…`;
 
 /** A text that can't pretend to be another one. */
-function RevealedText({ text }: { text: string }) {
+function RevealedText({ text, className }: { text: string; className?: string }) {
   const { t } = useTranslation("chat");
   return (
-    <bdi>
+    <bdi className={className}>
       {revealHidden(text).map((run, index) =>
         typeof run === "string" ? (
           run

@@ -34,7 +34,8 @@ export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
   return (
     <div ref={readFromStart} className="scroll-mt-3 pt-2.5">
       <ApprovalPanel
-        key={park.key}
+        // Once others have decided a part, the rest is decided anew.
+        key={[park.key, ...pending.map(({ toolCallId }) => toolCallId)].join(" ")}
         title={isOwners ? t("circle:waiting.title", { owner }) : t("approval.title")}
         help={isOwners ? t("approval.circle.waitingBody", { owner }) : t("approval.body")}
         pending={pending}
