@@ -14,7 +14,8 @@ const standings: Record<RunStatus, { progress: number; tags: string[] }> = {
   done: { progress: 100, tags: [] },
 };
 
-export type Standing = Pick<Task, "title" | "summary" | "tags" | "progress"> & {
+export type Standing = Pick<Task, "title" | "summary" | "tags" | "progress" | "run_id"> & {
+  /** None while there is more to read than a card shows: what was found before sending is weighed in the chat. */
   approval: { run_id: string; tool_call_id: string } | null;
 };
 
@@ -23,12 +24,14 @@ export function standingOf(run: Run): Standing {
   const { id, status, asked, output } = run;
   const [waiting] = status === "awaiting_approval" ? undecided(run) : [];
   const call = (waiting ?? asked.calls.at(-1))?.record;
+  const isPlain = waiting?.record.findings.length === 0;
   const isDeclined = status === "done" && asked.calls.every(({ isAllowed }) => !isAllowed);
   return {
     ...standings[isDeclined ? "cancelled" : status],
     title: call?.summary ?? "",
     summary: waiting ? longestText(waiting.record.arguments) : lastBlock(output),
-    approval: waiting ? { run_id: id, tool_call_id: waiting.record.tool_call_id } : null,
+    run_id: id,
+    approval: isPlain ? { run_id: id, tool_call_id: waiting.record.tool_call_id } : null,
   };
 }
 

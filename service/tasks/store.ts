@@ -21,7 +21,7 @@ export type Task = {
   /** A day, with or without a time, such as "2026-10-14T17:00". */
   due_date: string | null;
   created_at: string;
-  /** The run that answered a saved ask. */
+  /** The run that answered a saved ask, or that asks for something. */
   run_id?: string;
   /** What the assistant keeps an eye on. */
   watch?: { id: string };
