@@ -62,6 +62,17 @@ export default [
   },
   { name: "findings", address: "/chat", steps: beAsked(write("Send Elena the handover list"), 960) },
   { name: "approvals", address: "/chat", steps: beAsked(write("Answer everybody who waits for me"), 1200) },
+  {
+    name: "owner",
+    address: "/chat",
+    steps: async (page, text, service) => {
+      const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+      const [{ id }] = await (await page.request.get(`${service.url}/v1/circles`, { headers })).json();
+      await page.goto(`/chat?circle=${id}`);
+      await write("Tell Khalid that the steel is here")(page, text, service);
+      await page.getByText("khalid@clay-yard.example").waitFor();
+    },
+  },
   { name: "files", address: "/chat", steps: ask("Show me the darker grout") },
   {
     name: "picture",

@@ -1,10 +1,10 @@
-import { Check, type LucideIcon, TriangleAlert, X } from "lucide-react";
+import { Check, Hourglass, type LucideIcon, TriangleAlert, X } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import type { PendingApproval } from "../chat-records";
 import { PreSendFindings } from "../pre-send-findings";
-import type { FindingFixes } from "./approval-panel";
+import type { FindingFixes, OwnersNote } from "./approval-panel";
 import { ApprovalArguments } from "./call-arguments";
 import {
   changesData,
@@ -23,7 +23,7 @@ interface ApprovalCardProps {
   /** There is a button for all of them, too. */
   isOneOfSeveral: boolean;
   /** Why only the circle's owner may allow the call. */
-  ownersNote: string | undefined;
+  ownersNote: OwnersNote | undefined;
   fixes: FindingFixes | undefined;
   onAllow: () => void;
   onDecline: () => void;
@@ -72,7 +72,14 @@ export function ApprovalCard({
       {call.reason === PRE_SEND_CHECK_REASON && (
         <p className="text-muted text-subtitle">{t("approval.preSendHeld")}</p>
       )}
-      {ownersNote && <p className="text-muted text-subtitle">{ownersNote}</p>}
+      {ownersNote && (
+        <p className="flex gap-2 text-muted text-subtitle">
+          <Hourglass aria-hidden className="mt-0.5 size-4 shrink-0" strokeWidth={1.75} />
+          <span>
+            <strong className="font-semibold text-foreground">{ownersNote.title}</strong> {ownersNote.reason}
+          </span>
+        </p>
+      )}
       <ApprovalArguments args={call.args} />
       <PreSendFindings
         findings={call.findings ?? []}

@@ -17,6 +17,12 @@ export interface FindingFixes {
   fix: (call: PendingApproval, finding: PreSendFinding, file?: File) => void;
 }
 
+/** Why only the circle's owner may allow a call. */
+export interface OwnersNote {
+  title: string;
+  reason: string;
+}
+
 interface ApprovalPanelProps {
   title: string;
   help: string;
@@ -24,8 +30,8 @@ interface ApprovalPanelProps {
   submitting: boolean;
   errorKey?: TextKey | null | undefined;
   onDecide: (decisions: CallDecision[]) => void;
-  /** Says of a call why only the circle's owner may allow it. */
-  ownersNote?: (call: PendingApproval) => string | undefined;
+  /** Nothing for the calls that the user may allow. */
+  ownersNote?: (call: PendingApproval) => OwnersNote | undefined;
   /** The calls that were refused to the user. */
   refusedCalls?: readonly string[] | undefined;
   fixes?: FindingFixes | undefined;

@@ -4,7 +4,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import type { PendingApproval, RunPark } from "../chat-records";
 import { ChatStore } from "../chat-store";
-import { ApprovalPanel } from "./approval-panel";
+import { ApprovalPanel, type OwnersNote } from "./approval-panel";
 import { isOwnersCall, isOwnersTurn } from "./owners-calls";
 import { useFindingFix } from "./use-finding-fix";
 
@@ -22,11 +22,13 @@ export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
   const { pending, submitting, errorCode, ownerDecides = [] } = park;
   const owner = (access.kind === "circle" && access.ownerName) || "";
 
-  function ownersNote(call: PendingApproval): string | undefined {
+  function ownersNote(call: PendingApproval): OwnersNote | undefined {
     const isRefused = ownerDecides.includes(call.toolCallId);
     if (!isOwnersCall(access, call, isRefused)) return undefined;
-    const why = t(isRefused ? "approval.circle.refused" : "approval.circle.ownersAccount", { owner });
-    return `${t("circle:waiting.title", { owner })}. ${why}`;
+    return {
+      title: t("circle:waiting.title", { owner }),
+      reason: t(isRefused ? "approval.circle.refused" : "approval.circle.ownersAccount", { owner }),
+    };
   }
 
   const readFromStart = useCallback((part: HTMLDivElement) => showStartOnce(part, park.key), [park.key]);
