@@ -19,3 +19,11 @@ export const steps = (...items: string[]) => items.map((item, index) => `${index
 /** A link that the client shows as a file. */
 export const fileLink = (name: SampleFileName) =>
   `[${name}](https://orvik.example/v1/media/${idOf("file", name)}/download)`;
+
+/** What a text says without its marks, its tables and its files. */
+export const plainText = (markdown: string): string =>
+  markdown
+    .split("\n\n")
+    .filter((block) => !/^[|[]/.test(block))
+    .join("\n\n")
+    .replaceAll("**", "");

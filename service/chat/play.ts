@@ -21,10 +21,13 @@ export function* movesOf(run: Run, carryOut: (call: Call) => void): Generator<Mo
   }
 }
 
-/** A run of the sample that has already come to where it waits. */
-export function parkedRun(given: Parameters<typeof createRun>[0]): Run {
+/** A run that has already come to its end, or to where it waits. */
+export function playedRun(
+  given: Parameters<typeof createRun>[0],
+  carryOut: (call: Call) => void = () => {},
+): Run {
   const run = createRun(given);
-  for (const { event } of movesOf(run, () => {})) if (event) apply(run, event);
+  for (const { event } of movesOf(run, carryOut)) if (event) apply(run, event);
   return run;
 }
 

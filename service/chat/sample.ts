@@ -5,7 +5,7 @@ import { cast, type Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import type { Beat } from "./beats";
 import type { Conversation, Message } from "./conversations";
-import { parkedRun } from "./play";
+import { playedRun } from "./play";
 import type { Suggestion } from "./protocol";
 import { linaChats } from "./sample/lina";
 import { mayaChats } from "./sample/maya";
@@ -48,7 +48,7 @@ function conversationOf({ title, author, day, time, turns, parked }: SampleChat,
     messages: turns.flatMap(messagesOf),
   };
   if (parked) {
-    const run = parkedRun({
+    const run = playedRun({
       id: idOf("run", title),
       ownerId: cast.maya.id,
       conversationId: conversation.id,

@@ -1,5 +1,6 @@
 import { type Context, Hono } from "hono";
 import { z } from "zod";
+import { createRepeats } from "~/service/asks/repeats";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { conversationsIn } from "~/service/chat/reach";
 import type { Deed } from "~/service/circles/store";
@@ -16,6 +17,7 @@ const change = z.strictObject({ due_date: z.iso.date() });
 
 export function taskRoutes(world: World) {
   const { conversations, tasks } = world;
+  const answerDue = createRepeats(world);
   const routes = new Hono<SignedInEnv>();
 
   const tasksIn = ({ var: { account, grants } }: TaskContext) => tasks.within(account.id, grants);
@@ -36,6 +38,7 @@ export function taskRoutes(world: World) {
     });
 
   routes.get("/v1/tasks", (c) => {
+    answerDue(c.var.account.id);
     const { items, next_cursor } = pageOf(tasksIn(c), readQuery(c, z.strictObject(pageQuery)));
     return c.json({ items: items.map(tasks.answerOf), next_cursor });
   });
@@ -75,7 +78,9 @@ export function taskRoutes(world: World) {
     await expectNoBody(c);
     const { account, user } = c.var;
     const task = taskOf(c);
-    const { title, summary, inner } = { ...tasks.answerOf(task), inner: task.inner };
+    const { inner } = task;
+    const { title, summary, run_id } = tasks.answerOf(task);
+    const answer = world.runs.all(account.id).find(({ id }) => id === run_id)?.output ?? summary;
     const ownId = idOf("conversation", task.id, user.id);
     const known = conversationsIn(world, c).find(
       ({ id }) => id === ownId || id === inner.run?.conversationId,
@@ -89,7 +94,7 @@ export function taskRoutes(world: World) {
         updatedAt: world.clock.now(),
         messages: [
           { role: "user", content: inner.question ?? title },
-          { role: "assistant", content: summary ?? "" },
+          { role: "assistant", content: answer ?? "" },
         ],
       });
     return c.json({ conversation_id: id });

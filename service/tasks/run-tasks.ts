@@ -1,3 +1,4 @@
+import { plainText } from "~/service/chat/markdown";
 import type { RunStatus } from "~/service/chat/protocol";
 import { type Run, undecided } from "~/service/chat/runs";
 import { idOf } from "~/service/core/ids";
@@ -41,7 +42,7 @@ const longestText = (args: Record<string, unknown>): string | null =>
     .filter((value) => typeof value === "string")
     .sort((one, other) => other.length - one.length)[0] ?? null;
 
-const lastBlock = (output: string): string | null => output.split("\n\n").at(-1) || null;
+const lastBlock = (output: string): string | null => plainText(output).split("\n\n").at(-1) || null;
 
 export const taskOfRun = (run: Run, createdAt: number, author?: { name: string }): Task => ({
   ...standingOf(run),

@@ -117,6 +117,20 @@ test("a saved ask goes on in one chat, with its question and its answer", async 
   ]);
 });
 
+test("a saved ask that repeats is answered at its time, once", async () => {
+  const { ask, page } = await signIn(maya);
+  const [{ id }] = Object.values(Object((await ask("GET", "/asks")).body)) as [{ id: string }];
+  await ask("PUT", `/asks/${id}/repeat`, { every: "weekdays", time: "10:22" });
+  const countAnswers = async () =>
+    Object(await page()).items.filter(({ title }: Shown) => title === "Brief me for today").length;
+  expect(await countAnswers()).toBe(1);
+  service.controls.advanceClock(60);
+  expect(await countAnswers()).toBe(1);
+  service.controls.advanceClock(60);
+  expect(await countAnswers()).toBe(2);
+  expect(await countAnswers()).toBe(2);
+});
+
 test("a watch is stopped once", async () => {
   const { ask, task } = await signIn(maya);
   const { watch } = await task("Flights");

@@ -1,5 +1,5 @@
 import { ask, say } from "~/service/chat/beats";
-import { parkedRun } from "~/service/chat/play";
+import { playedRun } from "~/service/chat/play";
 import { idOf } from "~/service/core/ids";
 import type { SampleTask } from "../sample";
 
@@ -16,7 +16,7 @@ export const waiting = (ownerId: string, { title, what, reply }: Order) =>
   ({
     title,
     inner: {
-      run: parkedRun({
+      run: playedRun({
         id: idOf("run", title),
         ownerId,
         isMembers: false,
