@@ -2,6 +2,7 @@ import { ChevronRight, type LucideIcon } from "lucide-react";
 import type { ComponentProps, ComponentType, ReactNode, SVGProps } from "react";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { ProgressRing, type RingState } from "./progress-ring";
 
@@ -120,8 +121,8 @@ export function CardText({ className, children, ...props }: ComponentProps<"p">)
 /** Whom or what it is about, on one line. */
 export function CardAbout({ className, children, ...props }: ComponentProps<"p">) {
   return (
-    <p className={mergeClasses("mt-1 truncate text-faint text-xs rtl:leading-loose", className)} {...props}>
-      <bdi>{children}</bdi>
+    <p className={mergeClasses("mt-1 text-faint text-xs rtl:leading-loose", className)} {...props}>
+      <ForeignText>{children}</ForeignText>
     </p>
   );
 }
@@ -190,7 +191,7 @@ export function FactLine({ icon: Icon, children, after, onOpen }: FactLineProps)
   const line = (
     <span className="flex min-w-0 flex-1 items-baseline gap-2 text-start text-subtitle leading-6">
       <Icon aria-hidden className="size-3.5 shrink-0 translate-y-0.5 text-faint" strokeWidth={1.75} />
-      <span className="min-w-0 truncate">{children}</span>
+      <ForeignText>{children}</ForeignText>
       {after && <span className="shrink-0 text-faint text-xs">{after}</span>}
     </span>
   );

@@ -21,13 +21,14 @@ export function FoldedText({ text, className }: { text: string; className?: stri
     <>
       <p
         ref={ref}
+        dir="auto"
         className={mergeClasses(
-          "wrap-anywhere whitespace-pre-wrap text-subtitle leading-normal",
+          "wrap-anywhere whitespace-pre-wrap text-subtitle leading-normal [text-align:-webkit-match-parent] [text-align:match-parent]",
           !isWhole && "line-clamp-4",
           className,
         )}
       >
-        <bdi>{text}</bdi>
+        {text}
       </p>
       {(isCut || isWhole) && (
         <Button

@@ -78,7 +78,7 @@ export function MailDraftForm({
           {files.map((file) => (
             <li key={file.id} className="flex items-center gap-2">
               <FactLine icon={FileText} after={sizeOf(file)}>
-                <bdi>{file.filename}</bdi>
+                {file.filename}
               </FactLine>
               <IconButton
                 icon={X}

@@ -1,4 +1,5 @@
 import { FileText } from "lucide-react";
+import type { ReactNode } from "react";
 import { formatEventSpan, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { fileSizeParts } from "~/client/ui/file-size";
@@ -13,24 +14,28 @@ export function DraftView({ draft }: { draft: ProposalDraft }) {
   return <EventView event={draft.event} isNew={draft.action.kind === "calendar_create"} />;
 }
 
-function ReplyView({
-  action: { to = "", cc, bcc, subject, body = "", attachments },
-}: {
+interface ReplyViewProps {
   action: ProposalAction;
-}) {
+  /** The fields in which its words are being changed. */
+  form?: ReactNode;
+}
+
+/** Whom a reply goes to and what goes along stay in view while its words are changed. */
+export function ReplyView({ action, form }: ReplyViewProps) {
+  const { to = "", cc, bcc, subject, body = "", attachments } = action;
   const { t } = useTranslation("feed");
   return (
     <LeavesInYourName caption={t("proactivity.proposals.draftTo", { to: isolated(to) })}>
       <div className="wrap-anywhere text-muted text-subtitle">
         {cc && <p>{t("proactivity.proposals.draft.ccLine", { value: isolated(cc) })}</p>}
         {bcc && <p>{t("proactivity.proposals.draft.bccLine", { value: isolated(bcc) })}</p>}
-        {subject && (
+        {subject && !form && (
           <p className="text-foreground">
             <bdi>{subject}</bdi>
           </p>
         )}
       </div>
-      <FoldedText text={body} className="mt-0.5" />
+      {form ?? <FoldedText text={body} className="mt-0.5" />}
       <DraftFiles files={attachments} />
     </LeavesInYourName>
   );
@@ -70,7 +75,7 @@ function DraftFiles({ files }: { files: readonly DraftFile[] }) {
       {files.map((file) => (
         <li key={file.id} title={file.filename}>
           <FactLine icon={FileText} after={sizeOf(file)}>
-            <bdi>{file.filename}</bdi>
+            {file.filename}
           </FactLine>
         </li>
       ))}

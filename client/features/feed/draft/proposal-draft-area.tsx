@@ -5,7 +5,7 @@ import { Textarea } from "~/client/ui/textarea";
 import { CardAbout, CardButton } from "../card/card-frame";
 import type { ProposalCardModel, ReplyEdits } from "../proposal/use-proposal-card";
 import { EventDraftForm, MailDraftForm, MessageDraftForm } from "./draft-forms";
-import { DraftView } from "./draft-view";
+import { DraftView, ReplyView } from "./draft-view";
 import type { ProposalDraftModel } from "./use-proposal-draft";
 
 interface ProposalDraftAreaProps {
@@ -28,11 +28,12 @@ export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
         if (draft.form) return <SavedDraftForm key={one.index} draft={draft} />;
         if (!edits) return <DraftView key={one.index} draft={one} />;
         return (
-          <InlineReplyForm
+          <ReplyView
             key={one.index}
-            edits={edits}
-            hasSubject={reply?.subject !== undefined}
-            onChange={setEdits}
+            action={one.action}
+            form={
+              <InlineReplyForm edits={edits} hasSubject={reply?.subject !== undefined} onChange={setEdits} />
+            }
           />
         );
       })}
@@ -69,7 +70,7 @@ interface InlineReplyFormProps {
 function InlineReplyForm({ edits, hasSubject, onChange }: InlineReplyFormProps) {
   const { t } = useTranslation("feed");
   return (
-    <div className="mt-3 flex flex-col items-start gap-2">
+    <div className="mt-1.5 flex flex-col items-start gap-2">
       {hasSubject && (
         <TextInput
           dir="auto"

@@ -1,6 +1,6 @@
 import { formatCalendarDate, formatMoney } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { CardAbout, CardText } from "../card/card-frame";
+import { CardText } from "../card/card-frame";
 import type { ExplainedSummary } from "./explained";
 
 /** What a message says, and what it wants. */
@@ -15,7 +15,9 @@ export function ExplainedBody({ summary, ask, deadline, amount }: ExplainedSumma
   return (
     <>
       <CardText>{summary}</CardText>
-      {more.length > 0 && <CardAbout className="whitespace-normal">{more.join(" · ")}</CardAbout>}
+      {more.length > 0 && (
+        <CardText className="text-faint text-xs rtl:leading-loose">{more.join(" · ")}</CardText>
+      )}
     </>
   );
 }

@@ -56,8 +56,10 @@ export function InsightPanel({ insight, names, draft, task, linkOf }: InsightPan
       {(ask || original) && (
         <InsightRow label={t(`proactivity.proposals.insight.labels.${ask ? "asks" : "message"}`)}>
           {ask && (
-            <p className="wrap-anywhere text-start">
-              <IsolatedText text={ask} names={names} />
+            <p className="wrap-anywhere">
+              <bdi>
+                <IsolatedText text={ask} names={names} />
+              </bdi>
             </p>
           )}
           {original && <InsightMessage text={original.text} />}
@@ -82,9 +84,9 @@ export function InsightPanel({ insight, names, draft, task, linkOf }: InsightPan
             {isQuiet(insight) && (
               <Check aria-hidden className="size-3.5 shrink-0 translate-y-0.5 text-feed-status-done" />
             )}
-            <span className="wrap-anywhere min-w-0">
+            <bdi className="wrap-anywhere min-w-0">
               <IsolatedText text={next.text} names={names} />
-            </span>
+            </bdi>
           </p>
         )}
         {draft && <div className={mergeClasses("pt-1", showsWords ? "*:mt-1" : "*:mt-0")}>{draft}</div>}

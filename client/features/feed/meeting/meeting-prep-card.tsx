@@ -4,6 +4,7 @@ import { formatTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useMinute } from "~/client/shared/use-minute";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { CardBox, CardHead, CardText, CardTitle, FactLine } from "../card/card-frame";
 import { IsolatedText } from "../card/isolated-text";
 import { minutesUntil } from "../card/minutes-until";
@@ -97,11 +98,16 @@ function PrepAgenda({ lines }: { lines: readonly string[] }) {
           "flex w-full items-center gap-2 rounded-sm hover:text-accent",
         )}
       >
-        <span className="min-w-0 flex-1">
-          <FactLine icon={ListOrdered}>
-            {t("proactivity.prep.agenda")}
-            {!isOpen && <bdi className="text-muted"> · {lines.join(" · ")}</bdi>}
-          </FactLine>
+        <span className="flex min-w-0 flex-1 items-baseline text-muted text-subtitle">
+          <span className="shrink-0 text-foreground">
+            <FactLine icon={ListOrdered}>{t("proactivity.prep.agenda")}</FactLine>
+          </span>
+          {!isOpen && (
+            <>
+              <span className="whitespace-pre"> · </span>
+              <ForeignText>{lines.join(" · ")}</ForeignText>
+            </>
+          )}
         </span>
         <ChevronDown
           aria-hidden
@@ -118,8 +124,8 @@ function PrepAgenda({ lines }: { lines: readonly string[] }) {
       >
         {lines.map((line, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two lines may be alike
-          <li key={place} dir="auto" className="wrap-anywhere text-start">
-            {line}
+          <li key={place} className="wrap-anywhere">
+            <bdi>{line}</bdi>
           </li>
         ))}
       </ol>

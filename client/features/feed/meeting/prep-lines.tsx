@@ -20,8 +20,8 @@ export function PrepExchangeLine({ exchange }: { exchange: PrepExchange }) {
       after={exchangeTime(exchange.at, now, t)}
       onOpen={linkOf(exchange.url)}
     >
-      <span className="sr-only">{t(`proactivity.prep.channel.${exchange.channel}`)} </span>
-      <bdi>{exchangeText(exchange, t)}</bdi>
+      <bdi className="sr-only">{t(`proactivity.prep.channel.${exchange.channel}`)} </bdi>
+      {exchangeText(exchange, t)}
     </FactLine>
   );
 }
@@ -101,7 +101,7 @@ export function PrepFiles({ files, label }: PrepFilesProps) {
             after={t(`proactivity.prep.fileSource.${file.source}`)}
             onOpen={linkOf(file.url)}
           >
-            <bdi>{file.name}</bdi>
+            {file.name}
           </FactLine>
         </li>
       ))}

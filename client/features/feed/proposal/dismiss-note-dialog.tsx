@@ -5,6 +5,7 @@ import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { Textarea } from "~/client/ui/textarea";
 import { DISMISS_NOTE_MAX, type Proposal } from "../proposals-api";
 import { proposalAboutLine } from "./evidence";
@@ -98,12 +99,12 @@ function ProposalSummaryBox({ proposal: { kind, title, evidence } }: { proposal:
   return (
     <div className="flex flex-col gap-0.5 rounded-lg bg-surface-inset px-3 py-2.5">
       <p className="font-medium text-muted text-xs">{t(proposalKindKey(kind))}</p>
-      <p dir="auto" className="wrap-anywhere text-start font-medium text-sm">
-        {title}
+      <p className="wrap-anywhere font-medium text-sm">
+        <bdi>{title}</bdi>
       </p>
       {about && (
-        <p dir="auto" className="truncate text-start text-faint text-xs">
-          {about}
+        <p className="text-faint text-xs">
+          <ForeignText>{about}</ForeignText>
         </p>
       )}
     </div>

@@ -2,6 +2,7 @@ import { useMe } from "~/client/api/me";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { CardButton } from "../card/card-frame";
 import { DoneRow } from "../card/done-row";
 import { IsolatedText } from "../card/isolated-text";
@@ -47,12 +48,14 @@ export function ProposalDoneCard({ proposal }: { proposal: Proposal }) {
         </>
       }
     >
-      <p className="truncate text-start">
-        <IsolatedText text={title} names={cardNames(evidence)} />
+      <p>
+        <ForeignText>
+          <IsolatedText text={title} names={cardNames(evidence)} />
+        </ForeignText>
       </p>
       {about && (
-        <p dir="auto" className="truncate text-start text-faint text-xs rtl:leading-loose">
-          {about}
+        <p className="text-faint text-xs rtl:leading-loose">
+          <ForeignText>{about}</ForeignText>
         </p>
       )}
       <WhoDidIt proposal={proposal} />

@@ -12,8 +12,8 @@ export function RenewalChecklist({ entries }: { entries: readonly string[] }) {
       <ul className="mt-0.5 list-disc ps-4 text-subtitle leading-6 marker:text-faint">
         {entries.map((entry, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two entries may be alike
-          <li key={place} dir="auto" className="text-start">
-            {entry}
+          <li key={place}>
+            <bdi>{entry}</bdi>
           </li>
         ))}
       </ul>
