@@ -36,7 +36,7 @@ test("each of several calls is decided on its own, and nothing happens before th
   await expect(call(page, "Nasser kitchen")).toBeInViewport({ ratio: 1 });
   await expectInOrder(page);
   await approve(page, "Nasser kitchen");
-  await expect(call(page, "Nasser kitchen")).toContainText("Approved");
+  await expect(call(page, "Nasser kitchen").getByRole("button", { name: "Approved" })).toBeFocused();
   await approveButton(page, "Goods lift").press("Enter");
   await expect(page.getByRole("alertdialog")).toContainText("It cannot be undone.");
   await page.keyboard.press("Escape");

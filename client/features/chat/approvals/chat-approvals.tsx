@@ -53,15 +53,24 @@ export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
 }
 
 const shownParks = new Set<string>();
-/** By then the list has come to rest at its end. */
-const restMs = 150;
+/** For so long the list may be on its way to its end. */
+const settlesWithinMs = 1000;
 
-/** What doesn't fit on the screen is read from its beginning: a button at its end would allow what nobody has seen. */
+/**
+ * What doesn't fit on the screen is read from its beginning: a button at its end would allow what nobody has seen. Who
+ * reads further up stays there.
+ */
 function showStartOnce(part: HTMLElement, parkKey: string) {
-  const timer = setTimeout(() => {
-    const room = part.closest("[role=log]")?.parentElement?.clientHeight ?? 0;
-    if (!shownParks.has(parkKey) && part.offsetHeight > room) part.scrollIntoView();
-    shownParks.add(parkKey);
-  }, restMs);
-  return () => clearTimeout(timer);
+  const startedAt = Date.now();
+  const timer = setInterval(() => {
+    const view = part.closest("[role=log]")?.parentElement?.getBoundingClientRect();
+    const { top, bottom } = part.getBoundingClientRect();
+    const isCut = view && top < view.top && bottom > view.top && bottom <= view.bottom;
+    if (isCut && !shownParks.has(parkKey)) {
+      shownParks.add(parkKey);
+      part.scrollIntoView();
+    }
+    if (shownParks.has(parkKey) || Date.now() - startedAt > settlesWithinMs) clearInterval(timer);
+  }, 100);
+  return () => clearInterval(timer);
 }
