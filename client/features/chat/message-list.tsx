@@ -5,8 +5,7 @@ import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import { VirtualList } from "~/client/ui/virtual-list";
 import type { ChatLocalMessage, ChatTurn } from "./chat-records";
-import { LiveAnswer } from "./messages/live-answer";
-import { type MessageActions, MessageBubble } from "./messages/message-bubble";
+import { type LiveMessage, type MessageActions, MessageBubble } from "./messages/message-bubble";
 import { MessageListSkeleton } from "./messages/message-list-skeleton";
 import { Suggestions } from "./messages/suggestions";
 import { type NextSteps, useMessageList } from "./messages/use-message-list";
@@ -21,7 +20,7 @@ interface MessageListProps extends MessageActions {
   empty?: ReactNode;
 }
 
-type Row = ChatLocalMessage | { id: string; live: ChatTurn } | { id: string; next: NextSteps };
+type Row = ChatLocalMessage | LiveMessage | { id: string; next: NextSteps };
 
 /** Less than this from its end, the list follows what is added there. */
 const followsWithinPx = 64;
@@ -37,8 +36,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
   // Whoever says something sees what comes of it.
   const said = messages.findLast(({ status }) => status === "queued" || status === "sending")?.id;
   const rows = useMemo((): readonly Row[] => {
-    // It keeps its place when it is done, and so its key.
-    if (turn) return [...messages, { id: turn.runId ?? `live-${turn.messageId}`, live: turn }];
+    if (turn) return [...messages, liveMessage(turn)];
     const hasNext = next && (next.suggestions.length > 0 || next.missingProvider);
     return hasNext ? [...messages, { id: "next", next }] : messages;
   }, [messages, turn, next]);
@@ -46,13 +44,15 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
   const draw = useCallback(
     (row: Row) => (
       // Read out is an answer that has just come, as a whole, and not what scrolling brings back.
-      <div className="pb-3" aria-live={row.id === newestAnswerId ? undefined : "off"}>
-        {"live" in row ? (
-          <LiveAnswer sessionKey={sessionKey} turn={row.live} />
-        ) : "next" in row ? (
+      <div
+        className="pb-3"
+        aria-live={row.id === newestAnswerId ? undefined : "off"}
+        aria-atomic={row.id === newestAnswerId}
+      >
+        {"next" in row ? (
           <Suggestions next={row.next} onSend={onSend} />
         ) : (
-          <MessageBubble message={row} onRetry={onRetry} onDelete={onDelete} />
+          <MessageBubble sessionKey={sessionKey} message={row} onRetry={onRetry} onDelete={onDelete} />
         )}
       </div>
     ),
@@ -118,6 +118,17 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
 }
 
 const keyOf = ({ id }: Row) => id;
+
+/** Known by its run, as the answer will be, so that it keeps its place when it is done. */
+const liveMessage = (turn: ChatTurn): LiveMessage => ({
+  id: turn.runId ?? `live-${turn.messageId}`,
+  role: "assistant",
+  text: turn.buffer,
+  at: turn.startedAt,
+  status: "sending",
+  activity: turn.activity,
+  turn,
+});
 
 function HistoryUnavailable({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
   const { t } = useTranslation("chat");

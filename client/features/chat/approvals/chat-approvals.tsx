@@ -34,7 +34,7 @@ export function ChatApprovals({ sessionKey, runId, park }: ChatApprovalsProps) {
   const readFromStart = useCallback((part: HTMLDivElement) => showStartOnce(part, park.key), [park.key]);
   const isOwners = isOwnersTurn(access, park);
   return (
-    <div ref={readFromStart} className="scroll-mt-3 pt-2.5">
+    <div ref={readFromStart} className="scroll-mt-3 self-stretch pt-2.5">
       <ApprovalPanel
         // Once others have decided a part, the rest is decided anew.
         key={[park.key, ...pending.map(({ toolCallId }) => toolCallId)].join(" ")}

@@ -8,8 +8,11 @@ import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { Skeleton } from "~/client/ui/skeleton";
-import type { ChatLocalMessage } from "../chat-records";
+import { ChatApprovals } from "../approvals/chat-approvals";
+import type { ChatLocalMessage, ChatTurn } from "../chat-records";
+import { ChatStore } from "../chat-store";
 import { moveOnToComposer } from "../composer/composer-field";
+import { RunStatusLine } from "../narration/run-status-line";
 import { RunTrace } from "../narration/run-trace";
 import { SentAttachments } from "./sent-attachments";
 import { splitMentions } from "./split-mentions";
@@ -22,24 +25,46 @@ export interface MessageActions {
   onDelete: (messageId: string) => void;
 }
 
-interface MessageBubbleProps extends MessageActions {
-  message: ChatLocalMessage;
+/** An answer that is being written, with the turn in which that happens. */
+export interface LiveMessage extends ChatLocalMessage {
+  turn: ChatTurn;
 }
 
-export const MessageBubble = memo(function MessageBubble({ message, onRetry, onDelete }: MessageBubbleProps) {
-  const isUser = message.role === "user";
+interface MessageBubbleProps extends MessageActions {
+  sessionKey: string;
+  message: ChatLocalMessage | LiveMessage;
+}
+
+/** An answer stays the same element when it is done: however long it is, nothing of it is built anew. */
+export const MessageBubble = memo(function MessageBubble({
+  sessionKey,
+  message,
+  onRetry,
+  onDelete,
+}: MessageBubbleProps) {
+  const { id, role, text, activity } = message;
+  const turn = "turn" in message ? message.turn : undefined;
+  const isUser = role === "user";
   return (
     <div
-      data-message={message.id}
+      data-message={turn ? undefined : id}
       className={mergeClasses("flex flex-col gap-1.5", isUser ? "items-end pt-4" : "items-start")}
     >
-      {message.activity && <RunTrace entries={message.activity} endedAt={message.at} />}
+      {turn && !turn.park ? (
+        <RunStatusLine turn={turn} onStop={() => ChatStore.getState().stop(sessionKey)} />
+      ) : (
+        activity && <RunTrace entries={activity} endedAt={message.at} />
+      )}
       {isUser ? (
         <UserMessage message={message} />
       ) : (
-        <AssistantMarkdown text={message.text} messageId={message.id} />
+        text !== "" && <AssistantMarkdown text={text} messageId={id} streaming={turn && !turn.park} />
       )}
-      <MessageStatus message={message} onRetry={onRetry} onDelete={onDelete} />
+      {turn?.park ? (
+        <ChatApprovals sessionKey={sessionKey} runId={turn.runId} park={turn.park} />
+      ) : (
+        <MessageStatus message={message} onRetry={onRetry} onDelete={onDelete} />
+      )}
     </div>
   );
 });
@@ -93,7 +118,7 @@ function MessageStatus({
   message: { id, status, errorCode = "send_failed" },
   onRetry,
   onDelete,
-}: MessageBubbleProps) {
+}: MessageActions & { message: ChatLocalMessage }) {
   const { t } = useTranslation("chat");
   const line = (icon: ReactNode, text: string) => (
     <p className="flex items-center gap-1.5 px-1 text-faint text-xs [&_svg]:size-3.5">
