@@ -22,7 +22,7 @@ type Draft = {
  * read on the page of sent mail.
  */
 export function sendMail(
-  { accounts, mail, mailbox, clock }: World,
+  { accounts, mail, mailbox, proposals, clock }: World,
   ownerId: string,
   { to, cc = "", bcc = "", subject, text, attachments = [], source: from }: Draft,
 ) {
@@ -44,6 +44,7 @@ export function sendMail(
     body_text: text,
     attachments,
   });
+  proposals.letterSent(ownerId, subject);
   const files = attachments.map(({ filename }) => filename);
   for (const address of [...seen, ...addressesIn(bcc)]) {
     mailbox.send({ to: address, subject, text, files });

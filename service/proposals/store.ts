@@ -112,6 +112,15 @@ export function createProposals({ clock, ...options }: ProposalsOptions) {
       if (!isUndecided(proposal)) throw new Refusal(409, { code: "proposal_closed" });
       return proposal;
     },
+    /** Whoever waited for a letter has got it, wherever it was written. */
+    letterSent(accountId: string, subject: string) {
+      for (const proposal of records.all(accountId)) {
+        const isAnswered = proposal.actions.some((action) => action.subject === subject);
+        if (proposal.kind !== "needs_reply" || !isUndecided(proposal) || !isAnswered) continue;
+        const inner = { ...proposal.inner, finishedAt: clock.now() };
+        records.put(accountId, { ...proposal, state: "done", feedback: "resolved:replied", inner });
+      }
+    },
     /** As the client reads it. */
     answerOf({ inner, ...proposal }: Proposal) {
       return {

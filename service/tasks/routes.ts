@@ -45,7 +45,9 @@ export function taskRoutes(world: World) {
 
   routes.delete("/v1/tasks", async (c) => {
     await expectNoBody(c);
-    for (const { id } of tasksIn(c)) tasks.remove(c.var.account.id, id);
+    const { id: ownerId } = c.var.account;
+    tasks.forget(ownerId);
+    world.changes.announce(ownerId);
     return c.body(null, 204);
   });
 

@@ -78,6 +78,11 @@ test("a decision on the card is the chat's as well, and counts once", async () =
   expect((await decide(true)).status).toBe(200);
   expect((await decide(false)).body.code).toBe("approval_stale");
   expect(service.controls.mails(cast.samir.email)).toHaveLength(1);
+  // Nobody asks for the same letter again.
+  const cards = Object.values(Object((await ask("GET", "/proposals?state=recent")).body));
+  expect(cards.find((card) => Object(card).title.includes("holds the oak"))).toMatchObject({
+    completed: true,
+  });
 });
 
 test("what is turned down in the chat is stopped, not done", async () => {
