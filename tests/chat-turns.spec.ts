@@ -80,6 +80,39 @@ test("an answer outlives lost connections, refused streams, an expired token and
   ]);
 });
 
+test("a message waits while another device's question does, which can be decided on here as well", async ({
+  page,
+  service,
+}) => {
+  const { assistant } = service.controls;
+  const token = await enterAsMaya(page, service);
+  await page.goto("/pages/chat.html");
+  assistant.plan(say("One."));
+  assistant.plan(ask([mail], () => [say("Sent it.")]));
+  assistant.plan(say("Three."));
+  await send(page, "First");
+  await expect(messages(page)).toHaveText(["user: First (sent)", "assistant: One. (sent)"]);
+  const id = new URL(page.url()).hash.slice(1);
+  const asked = await page.request.post(`${service.url}/v1/conversations/${id}/messages`, {
+    headers: { Authorization: `Bearer ${token}`, "Idempotency-Key": "elsewhere" },
+    data: { text: "Write to him", attachments: [], mentions: [] },
+  });
+  expect(asked.ok()).toBe(true);
+
+  await send(page, "And then?");
+  await expect(messages(page).nth(2)).toHaveText("user: Write to him (sending)");
+  await expect(messages(page).nth(3)).toHaveText("user: And then? (queued)");
+  await button(page, "Approve").click();
+  await expect(messages(page)).toHaveText([
+    "user: First (sent)",
+    "assistant: One. (sent)",
+    "user: Write to him (sent)",
+    "assistant: Sent it. (sent)",
+    "user: And then? (sent)",
+    "assistant: Three. (sent)",
+  ]);
+});
+
 test("a machine that slept hears the rest of the answer, each word once", async ({
   clock,
   page,

@@ -4,6 +4,7 @@ import type { CircleScope } from "~/client/api/circle-header";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
+import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { queryClient, refreshQueries } from "~/client/stores/query-cache";
 import {
   type CallDecision,
@@ -120,16 +121,16 @@ interface HistoryPage {
 async function readHistory(
   id: string,
   known: readonly HistoryPage[],
-  signal: AbortSignal,
+  request: ScopedRequestOptions,
 ): Promise<readonly HistoryPage[]> {
   const last = known.at(-1);
   const pages = known.slice(0, -1);
   let cursor = last?.cursor;
   do {
-    const { items, next_cursor } = await readHistoryPage({ id, cursor }, { signal });
+    const { items, next_cursor } = await readHistoryPage({ id, cursor }, request);
     const hasMoved = pages.length < known.length && !beginsWith(items, last?.items ?? []);
     // Something has been deleted, so that every page may hold others now.
-    if (hasMoved) return readHistory(id, [], signal);
+    if (hasMoved) return readHistory(id, [], request);
     pages.push({ cursor, items });
     cursor = next_cursor || undefined;
   } while (cursor !== undefined);
@@ -145,7 +146,7 @@ const historyOptions = (id: string) =>
   queryOptions({
     queryKey: historyQueryKey(id),
     queryFn: ({ signal, queryKey }) =>
-      readHistory(id, queryClient.getQueryData<readonly HistoryPage[]>(queryKey) ?? [], signal),
+      readHistory(id, queryClient.getQueryData<readonly HistoryPage[]>(queryKey) ?? [], { signal }),
     staleTime: CONVERSATIONS_STALE_MS,
     // Reading a long chat to its end takes many requests, one after another.
     gcTime: Number.POSITIVE_INFINITY,
@@ -159,6 +160,16 @@ export function useChatHistory(sessionKey: string) {
   const options = historyOptions(sessionKey);
   const queryFn = isDraftSession(sessionKey) ? skipToken : options.queryFn;
   return useQuery({ ...options, queryFn, select: joinHistory });
+}
+
+/** What was asked last in a conversation, on whichever device. */
+export async function readLatestQuestion(
+  { conversationId: id, space }: RunAddress,
+  signal: AbortSignal,
+): Promise<string> {
+  const known = queryClient.getQueryData(historyOptions(id).queryKey) ?? [];
+  const history = joinHistory(await readHistory(id, known, { signal, circle: space }));
+  return history.findLast(({ role }) => role === "user")?.content ?? "";
 }
 
 /** How many messages the history holds, as far as this page has read it. */

@@ -1,13 +1,19 @@
 import { ApiError, errorBodyString, isApiError } from "~/client/api/errors";
 import { reportError } from "~/client/platform/report-error";
-import { createConversation, type RunAddress, sendChatMessage, withdrawMessage } from "../chat-api";
+import {
+  createConversation,
+  type RunAddress,
+  readLatestQuestion,
+  sendChatMessage,
+  withdrawMessage,
+} from "../chat-api";
 import { type ChatLocalMessage, isDraftSession } from "../chat-records";
 import { type Attempt, attemptOn, beginAttempt, type ChatStoreHandle, endAttempt } from "./attempts";
 import { cancelStoppedRun } from "./decide-and-stop";
 import { followRun } from "./follow-run";
 import { endCodes } from "./run-events";
 import { askRun } from "./run-stream";
-import { amend, end, fail, failUnsent, nameRun, nextInLine, post } from "./state-changes";
+import { amend, end, fail, failUnsent, join, nameRun, nextInLine, post, queue } from "./state-changes";
 
 /** Why a page turns to a chat: its user wrote there, it found the chat on the device, or another tab is at work there. */
 type Occasion = "written" | "found" | "seen";
@@ -90,6 +96,7 @@ async function takeTurn(
   try {
     const known = chat.read().turn?.runId;
     const runId = known ?? (await handOver(chat, id));
+    if (runId === undefined) return;
     if (known === undefined) {
       chat.change(nameRun(runId));
       void cancelStoppedRun(chat);
@@ -104,8 +111,8 @@ async function takeTurn(
 /** How often a message is sent again while the run in its way does nothing more. */
 const mostRepetitions = 3;
 
-/** Sends a message until a run has taken it. */
-async function handOver(chat: Attempt, messageId: string): Promise<string> {
+/** Sends a message until a run has taken it, or until it turns out that another one has its turn first. */
+async function handOver(chat: Attempt, messageId: string): Promise<string | undefined> {
   chat.change(post(messageId, Date.now()));
   for (let repetitions = 0; ; repetitions += 1) {
     const { messages, turn } = chat.read();
@@ -122,14 +129,26 @@ async function handOver(chat: Attempt, messageId: string): Promise<string> {
     if (message.runId === run.runId) {
       if (!status || !endCodes.get(status)) return run.runId;
       await takeNewKey(chat, message);
+    } else if (status === "awaiting_approval" && !isOlder) {
+      return giveWay(chat, message, run);
     } else {
-      // One that waits for decisions may do so for days.
       const isAtWork = status && !endCodes.has(status) && status !== "awaiting_approval";
       if (isAtWork) repetitions = 0;
       if (repetitions === mostRepetitions) throw failure("conversation_busy");
       await chat.pause(1000);
     }
   }
+}
+
+/**
+ * What was asked on another device waits for decisions, perhaps for days. They can be taken here as well, and then it is
+ * the message's turn.
+ */
+async function giveWay(chat: Attempt, message: ChatLocalMessage, run: RunAddress): Promise<undefined> {
+  const text = await readLatestQuestion(run, chat.signal);
+  if (chat.read().turn?.stoppedAt !== undefined) throw failure("run_cancelled");
+  chat.change(join({ text, runId: run.runId, space: run.space }, Date.now()));
+  chat.change(queue(message, Date.now()));
 }
 
 const failure = (code: string) => new ApiError(0, "Not sent", null, { code });
