@@ -38,6 +38,13 @@ export function moveDate(context: BrowserContext, now: number) {
   }, now - Date.now());
 }
 
+/** The digest has greeted the user in these tabs already, and doesn't open over what is tried. */
+export function noteGreeting(context: BrowserContext) {
+  return context.addInitScript(() => {
+    if (origin !== "null") sessionStorage.setItem("orvik.proactivity.seen", "1");
+  });
+}
+
 type DeviceChoices = Partial<UiPreferences> & { language?: Language };
 
 /** Gives pages what the user has chosen on this device before they start. */

@@ -1,6 +1,6 @@
 import { chromium } from "@playwright/test";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
-import { browserPlace, moveDate } from "./browser";
+import { browserPlace, moveDate, noteGreeting } from "./browser";
 import { endure } from "./endurance";
 import { enterAsMaya } from "./journey";
 import { startTestService } from "./service";
@@ -14,6 +14,7 @@ const service = await startTestService();
 const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 const context = await browser.newContext({ ...browserPlace, baseURL: service.url });
 await moveDate(context, service.controls.now());
+await noteGreeting(context);
 await enterAsMaya(await context.newPage(), service);
 
 const begin = Date.now();

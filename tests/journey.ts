@@ -3,7 +3,7 @@ import { test as base, type Clock, type Disposable, expect, type Page } from "@p
 import { cookieClientHeader } from "~/client/api/session/presets";
 import { samplePerson } from "~/service/account/sample";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { moment, moveDate } from "./browser";
+import { moment, moveDate, noteGreeting } from "./browser";
 import { registrationOf, startTestService, type TestService } from "./service";
 
 interface Journey {
@@ -11,6 +11,8 @@ interface Journey {
   host: "localhost" | "admin.localhost" | "tg.localhost";
   /** What the browser's pages take for now. */
   movedDate: Disposable;
+  /** Whether the digest of the day was seen before. */
+  isGreeted: boolean;
   /** Errors of pages that nobody caught. A journey that ends with any has failed. */
   uncaughtErrors: unknown[];
   /**
@@ -44,8 +46,10 @@ export const test = serviceTest.extend<Journey>({
     async ({ context, service }, use) => use(await moveDate(context, service.controls.now())),
     { auto: true },
   ],
+  isGreeted: [true, { option: true }],
   uncaughtErrors: [
-    async ({ context }, use) => {
+    async ({ context, isGreeted }, use) => {
+      if (isGreeted) await noteGreeting(context);
       const errors: unknown[] = [];
       context.on("weberror", (error) => errors.push(error.error()));
       await use(errors);
@@ -61,6 +65,7 @@ export const test = serviceTest.extend<Journey>({
   elsewhere: async ({ browser, service }, use) => {
     const context = await browser.newContext({ baseURL: service.url });
     await moveDate(context, service.controls.now());
+    await noteGreeting(context);
     await use(await context.newPage());
     await context.close();
   },

@@ -3,7 +3,7 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import type { Language } from "~/client/stores/language";
 import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
 import { cast } from "~/service/sample/cast";
-import { browserPlace, keepChoices, moveDate, noteComplaints } from "./browser";
+import { browserPlace, keepChoices, moveDate, noteComplaints, noteGreeting } from "./browser";
 import { enterAs } from "./journey";
 import { startTestService, type TestService } from "./service";
 import { watchSettling } from "./settle";
@@ -49,6 +49,7 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   // Eight views at once are slow on a busy machine.
   context.setDefaultTimeout(180_000);
   await moveDate(context, service.controls.now());
+  await noteGreeting(context);
   await keepChoices(context, {
     themePreference: theme,
     accentPreference: accent,

@@ -6,6 +6,7 @@ import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { isAdminHost } from "~/client/stores/host";
 import { BugReport } from "./bug-report";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
+import { DigestHost } from "./digest-host";
 import { GlobalSearch } from "./global-search";
 import { useChangeStream } from "./use-change-stream";
 import { useProfileLanguageSync } from "./use-profile-language-sync";
@@ -24,6 +25,7 @@ const everywhere = ["own", "circle", "administration"] as const;
 /** What accompanies every screen, and in which spaces. */
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
+  digest: { in: ["own", "circle"], element: <DigestHost /> },
   settings: { in: everywhere, element: <SettingsHost /> },
   search: {
     in: everywhere,

@@ -15,6 +15,7 @@ import {
   SquarePen,
   TrendingUp,
   Users,
+  Zap,
 } from "lucide-react";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
@@ -76,6 +77,14 @@ export const mainNavItems: readonly NavItem[] = [
     icon: Newspaper,
     screen: "feed",
     tour: tourTargets.navFeed,
+  },
+  {
+    // It opens over whatever is on screen.
+    link: { to: ".", search: (now) => ({ ...now, proactivity: true }) },
+    labelKey: "nav.proactivity",
+    icon: Zap,
+    screen: "proactivity",
+    tour: tourTargets.navProactivity,
   },
   { link: { to: screenPaths.mail }, labelKey: "nav.mail", icon: Mail, screen: "mail" },
   {

@@ -4,7 +4,10 @@ import { showNotice } from "~/client/api/notices";
 import { type SignOutOptions, signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { sessionTransport } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
+import { finishDeeds } from "~/client/shared/delayed-deeds";
 import { authRoutes } from "./landing";
+
+const longestFarewellMs = 1000;
 
 interface SignOut {
   status: "idle" | "signing-out";
@@ -22,6 +25,8 @@ export function useSignOut(options?: SignOutOptions): SignOut {
 
   async function run(): Promise<void> {
     setStatus("signing-out");
+    // What the user removed a moment ago is removed for good, but nobody waits long for that.
+    await Promise.race([finishDeeds(), new Promise((resolve) => setTimeout(resolve, longestFarewellMs))]);
     const ended = endSession(options).catch(reportError);
     await navigate({ to: authRoutes.login, replace: true });
     await ended;

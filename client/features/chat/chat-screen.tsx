@@ -20,6 +20,10 @@ import { useJoinRun } from "./screen/use-join-run";
 const loadMessageList = () => whenOnline(() => import("./message-list"));
 const MessageList = lazy(async () => ({ default: (await loadMessageList()).MessageList }));
 
+const DigestHint = lazy(async () => ({
+  default: (await import("~/client/features/feed/digest-hint")).DigestHint,
+}));
+
 /** New chat and conversation are one screen: what one is writing stays when a new chat gets its address. */
 export function ChatScreen() {
   const { t } = useTranslation("chat");
@@ -74,6 +78,11 @@ export function ChatScreen() {
                 hasFocus={isNew && !isUnasked}
               />
               <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
+              {isEmpty && (
+                <Suspense>
+                  <DigestHint />
+                </Suspense>
+              )}
             </>
           )}
         </div>

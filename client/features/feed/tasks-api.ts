@@ -5,6 +5,7 @@ import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 import { useCircleCapability, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
+import { queryClient } from "~/client/stores/query-cache";
 import { isHiddenTask, isUnfinished, type Task, type TaskApproval, taskSchema } from "./task/task";
 
 /** Every list of tasks lies here, and each task below. */
@@ -43,6 +44,12 @@ export function useTaskList() {
   });
   const items = useMemo(() => list.items.filter((task) => !isHiddenTask(task)), [list.items]);
   return { ...list, items, canSee, pageCount: Math.ceil(list.items.length / TASK_PAGE_LIMIT) };
+}
+
+/** The same tasks for whoever needs them once, as far as the first page goes. */
+export async function readTasks(): Promise<Task[]> {
+  const { pages } = await queryClient.fetchInfiniteQuery(taskPages.listOptions(undefined));
+  return pages.flatMap(({ items }) => items).filter((task) => !isHiddenTask(task));
 }
 
 export const {

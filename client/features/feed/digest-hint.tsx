@@ -1,0 +1,26 @@
+import { Link } from "@tanstack/react-router";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
+import { digestSize } from "./digest/digest";
+import { useProactivityDigest } from "./use-proactivity-digest";
+
+/** Under a new chat: how much the assistant has done meanwhile, and the way to the digest. */
+export function DigestHint() {
+  const { t } = useTranslation("chat");
+  const state = useProactivityDigest();
+  const isAllowed = useCircleScreenAllowed("proactivity");
+  const count = state.status === "ready" ? digestSize(state.digest) : 0;
+  if (count === 0 || !isAllowed) return null;
+  return (
+    <p className="pt-3 text-center text-muted text-subtitle">
+      {t("digestHint.summary", { count })}{" "}
+      <Link
+        to="."
+        search={(now) => ({ ...now, proactivity: true })}
+        className="rounded-sm text-primary-hover underline-offset-4 outline-ring-focus hover:underline focus-visible:outline-2"
+      >
+        {t("digestHint.open")}
+      </Link>
+    </p>
+  );
+}

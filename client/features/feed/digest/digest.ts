@@ -1,0 +1,58 @@
+import { dateKey } from "~/client/shared/times";
+import { type Task, type TaskStatus, taskBriefId, taskDisplayTags, taskStatus } from "../task/task";
+
+const DIGEST_TAG = "digest";
+const DIGEST_ITEM_LIMIT = 5;
+/** Only what has come to something, the most urgent first. */
+const DIGEST_STATUS_ORDER: readonly TaskStatus[] = ["awaiting", "failed", "done"];
+
+export interface DigestItem {
+  task: Task;
+  status: TaskStatus;
+  /** The task's own first tag. */
+  source: string | undefined;
+}
+
+/** What the assistant did today. */
+export interface Digest {
+  briefing: { text: string; briefId: string | null } | null;
+  items: DigestItem[];
+  doneCount: number;
+  awaitingCount: number;
+  failedCount: number;
+  /** How many there are beside those that are listed. */
+  moreCount: number;
+}
+
+export function buildDigest(tasks: readonly Task[], now: Date): Digest {
+  const briefing = pickBriefing(tasks, now);
+  const told = tasks.filter((task) => task !== briefing);
+  const ofStatus = (status: TaskStatus) => told.filter((task) => taskStatus(task) === status);
+  const ordered = DIGEST_STATUS_ORDER.flatMap((status) =>
+    ofStatus(status).map((task) => ({ task, status, source: taskDisplayTags(task)[0] })),
+  );
+  return {
+    briefing: briefing ? { text: briefing.summary?.trim() ?? "", briefId: taskBriefId(briefing) } : null,
+    items: ordered.slice(0, DIGEST_ITEM_LIMIT),
+    doneCount: ofStatus("done").length,
+    awaitingCount: ofStatus("awaiting").length,
+    failedCount: ofStatus("failed").length,
+    moreCount: Math.max(0, ordered.length - DIGEST_ITEM_LIMIT),
+  };
+}
+
+/** The latest text of today's that sums the day up. */
+function pickBriefing(tasks: readonly Task[], now: Date): Task | undefined {
+  const instant = ({ created_at }: Task) => Date.parse(created_at ?? "");
+  return tasks
+    .filter((task) => task.tags?.includes(DIGEST_TAG) && task.summary?.trim())
+    .filter((task) => !Number.isNaN(instant(task)) && dateKey(new Date(instant(task))) === dateKey(now))
+    .reduce<Task | undefined>(
+      (latest, task) => (latest && instant(latest) >= instant(task) ? latest : task),
+      undefined,
+    );
+}
+
+/** How many things there are to tell. */
+export const digestSize = ({ briefing, doneCount, awaitingCount, failedCount }: Digest): number =>
+  (briefing ? 1 : 0) + doneCount + awaitingCount + failedCount;
