@@ -92,6 +92,17 @@ export function dayTile(day: string): { weekday: string; date: string } {
 export const formatNumber = (value: number): string =>
   new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);
 
+/** The day of the week of a date such as "2026-10-14". What is no date stays as it is. */
+export const formatLongWeekday = (date: string): string =>
+  formatMoment(date.slice(0, 10), { weekday: "long", timeZone: "UTC" });
+
+/** An amount of money without its currency, always with two decimals. */
+export const formatAmount = (value: number): string =>
+  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), {
+    minimumFractionDigits: 2,
+    maximumFractionDigits: 2,
+  }).format(value);
+
 /** Of a hundred, such as "64%". */
 export const formatPercent = (value: number): string =>
   new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { style: "percent" }).format(value / 100);
@@ -135,7 +146,7 @@ export const formatWeekday = (weekday: number): string =>
 
 /** A time such as "09:00" as one writes it here. What is no time stays as it is. */
 export function formatTimeOfDay(time: string): string {
-  const at = new Date(`2024-01-01T${time}:00Z`);
+  const at = new Date(`2024-01-01T${time.padStart(5, "0")}:00Z`);
   if (Number.isNaN(at.getTime())) return time;
   const format = new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), {
     timeStyle: "short",

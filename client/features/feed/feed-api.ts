@@ -1,10 +1,13 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { briefContentSchema } from "./brief/brief";
 
 export const { useQuery: useBrief } = defineQuery({
   path: (briefId: string) => apiPath`/v1/briefs/${briefId}`,
-  answer: z.object({ content: z.looseObject({ kind: z.string().optional() }), created_at: z.string() }),
+  answer: z.object({ content: briefContentSchema, created_at: z.string() }),
+  // Only the change stream brings news of a brief.
+  staleTime: Number.POSITIVE_INFINITY,
 });
 
 /** The refusal to build another brief on the same day. */

@@ -20,7 +20,9 @@ import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
 import { useFeedRoutes, useFeedSearch } from "./feed-search";
+import { taskStatus } from "./task/task";
 import { TaskDetailBody } from "./task/task-detail-body";
+import { TaskPriorityBadge, TaskStatusBadge } from "./task/task-status-badge";
 import { useRefreshTask, useTask, useTaskList } from "./tasks-api";
 
 export function TaskScreen() {
@@ -51,6 +53,15 @@ function TaskDetailPage({ taskId }: { taskId: string }) {
             label={t("detail.backToFeed")}
             onClick={back}
           />
+        }
+        menu={
+          task &&
+          !isGone && (
+            <span className="flex gap-1.5 ps-2 max-sm:hidden">
+              <TaskStatusBadge status={taskStatus(task)} />
+              <TaskPriorityBadge priority={task.priority} />
+            </span>
+          )
         }
         actions={
           task &&

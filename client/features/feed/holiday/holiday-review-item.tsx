@@ -1,19 +1,14 @@
 import { CalendarDays, CalendarX, Check, CornerUpRight, type LucideIcon, UserX } from "lucide-react";
-import { useState } from "react";
 import { formatCalendarDay, formatWrittenTime, isolated } from "~/client/i18n/formats";
-import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { dateKey, minutesOf, parseDateKey } from "~/client/shared/times";
+import { DayPopover } from "~/client/shared/day-popover";
+import { minutesOf, parseDateKey } from "~/client/shared/times";
 import { halfHourSlots, parseWallClock } from "~/client/shared/wall-clock";
-import { isSupportedLocale } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
-import { DAY_PICKER_LOCALES, DayPicker } from "~/client/ui/day-picker";
 import { FieldError } from "~/client/ui/field";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { Popover, PopoverContent, PopoverTrigger } from "~/client/ui/popover";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import { Textarea } from "~/client/ui/textarea";
 import type { HolidayAction } from "../proposals-api";
@@ -163,39 +158,18 @@ interface DayChoiceProps {
   onPick: (day: string) => void;
 }
 
+/** Any day but those off. */
 function DayChoice({ plan, day, onPick }: DayChoiceProps) {
-  const { t, language } = useTranslation("feed");
-  const digits = UiPreferencesStore((state) => state.arabicDigits);
-  const [isOpen, setOpen] = useState(false);
-  const chosen = parseDateKey(day) ?? undefined;
+  const { t } = useTranslation("feed");
+  const label = t("proactivity.holiday.review.day");
   const [from, to] = [parseDateKey(plan.first_day), parseDateKey(plan.last_day)];
   return (
-    <Popover open={isOpen} onOpenChange={setOpen}>
-      <PopoverTrigger asChild>
-        <Button
-          variant="outline"
-          aria-label={`${t("proactivity.holiday.review.day")}: ${formatCalendarDay(day)}`}
-        >
-          <CalendarDays aria-hidden />
-          {formatCalendarDay(day)}
-        </Button>
-      </PopoverTrigger>
-      <PopoverContent align="start" className="w-auto">
-        <DayPicker
-          autoFocus
-          selected={chosen}
-          {...(chosen && { defaultMonth: chosen })}
-          disabled={[{ before: new Date() }, ...(from && to ? [{ from, to }] : [])]}
-          locale={DAY_PICKER_LOCALES[isSupportedLocale(language) ? language : "en"]}
-          dir={textDirection(language)}
-          numerals={language === "ar" ? digits : "latn"}
-          onSelect={(picked) => {
-            if (picked) onPick(dateKey(picked));
-            setOpen(false);
-          }}
-        />
-      </PopoverContent>
-    </Popover>
+    <DayPopover label={label} day={day} except={from && to ? { from, to } : undefined} onPick={onPick}>
+      <Button variant="outline" aria-label={`${label}: ${formatCalendarDay(day)}`}>
+        <CalendarDays aria-hidden />
+        {formatCalendarDay(day)}
+      </Button>
+    </DayPopover>
   );
 }
 

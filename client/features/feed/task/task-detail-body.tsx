@@ -33,7 +33,7 @@ export function TaskDetailBody({ task }: { task: Task }) {
   const { due_date: due, rating } = task;
   return (
     <CardRoom className="flex flex-col gap-6">
-      <div className="flex flex-wrap gap-2">
+      <div className="flex flex-wrap gap-2 sm:hidden">
         <TaskStatusBadge status={status} />
         <TaskPriorityBadge priority={task.priority} />
       </div>

@@ -1,0 +1,142 @@
+import { CalendarClock, CheckCheck, ListTodo } from "lucide-react";
+import { type ReactNode, useId } from "react";
+import {
+  formatCalendarDay,
+  formatLongWeekday,
+  formatTime,
+  formatTimeOfDay,
+  isolated,
+} from "~/client/i18n/formats";
+import { type Translate, useTranslation } from "~/client/i18n/use-translation";
+import type { WrapupContent } from "../brief/brief";
+import { BriefSection } from "../brief/brief-section";
+import { BRIEF_COMPACT_LIMIT } from "../brief/daily-brief";
+import { useWrapupRows, type WrapupOutcome, type WrapupRowState } from "./use-wrapup-rows";
+import { PromiseWrapupActions, TaskWrapupActions } from "./wrapup-actions";
+
+interface WrapupViewProps {
+  content: WrapupContent;
+  deliveredAt: string;
+  compact: boolean;
+}
+
+/** Closes the day: what was done, what is still open and can be put off here, and how tomorrow begins. */
+export function WrapupView({ content, deliveredAt, compact }: WrapupViewProps) {
+  const { t } = useTranslation("feed");
+  const { date, done_today: done, open_tasks: tasks, promises, tomorrow } = content;
+  const rows = useWrapupRows();
+  const limit = compact ? BRIEF_COMPACT_LIMIT : undefined;
+  const deliveredTime = Number.isNaN(Date.parse(deliveredAt)) ? "" : formatTime(deliveredAt);
+  return (
+    <article aria-label={t("wrapup.label")} className="@container flex flex-col gap-6">
+      <header className="flex items-baseline justify-between gap-4">
+        <h2 className={compact ? "font-medium text-lg" : "font-brand text-greeting"}>
+          {t("wrapup.heading", { day: formatLongWeekday(date) })}
+        </h2>
+        {deliveredTime && (
+          <time dateTime={deliveredAt} className="shrink-0 text-faint text-subtitle">
+            {deliveredTime}
+          </time>
+        )}
+      </header>
+      {!compact && done.length > 0 && (
+        <BriefSection icon={CheckCheck} label={t("wrapup.doneToday", { count: done.length })}>
+          <p className="wrap-anywhere text-muted">
+            <bdi>{done.map(({ title }) => title).join(" · ")}</bdi>
+          </p>
+        </BriefSection>
+      )}
+      {tasks.length + promises.length > 0 && (
+        <BriefSection icon={ListTodo} label={t("wrapup.stillOpen")}>
+          <ul className="flex flex-col gap-3">
+            {tasks.slice(0, limit).map((task) => (
+              <WrapupRow key={`task ${task.id}`} title={task.title} state={rows.stateOf(task)}>
+                {(row) => <TaskWrapupActions entry={task} rows={rows} {...row} />}
+              </WrapupRow>
+            ))}
+            {promises.slice(0, limit).map((promise) => (
+              <WrapupRow key={`promise ${promise.id}`} title={promise.title} state={rows.stateOf(promise)}>
+                {(row) => <PromiseWrapupActions entry={promise} rows={rows} {...row} />}
+              </WrapupRow>
+            ))}
+          </ul>
+        </BriefSection>
+      )}
+      {tomorrow && (
+        <BriefSection icon={CalendarClock} label={t("wrapup.tomorrow")}>
+          <WrapupTomorrow event={tomorrow} />
+        </BriefSection>
+      )}
+    </article>
+  );
+}
+
+export interface RowButtons {
+  busy: boolean;
+  /** The title, which says what the row's buttons are about. */
+  describedBy: string;
+}
+
+interface WrapupRowProps {
+  title: string;
+  state: WrapupRowState;
+  children: (row: RowButtons) => ReactNode;
+}
+
+function WrapupRow({ title, state, children }: WrapupRowProps) {
+  const { t } = useTranslation("feed");
+  const id = useId();
+  if (state.status === "done") {
+    return (
+      <li role="status" className="wrap-anywhere text-muted">
+        {t("wrapup.outcomeLine", { title: isolated(title), outcome: outcomeText(state.outcome, t) })}
+      </li>
+    );
+  }
+  return (
+    <li className="flex flex-wrap items-center gap-x-4 gap-y-1.5">
+      <div className="min-w-0 flex-1 basis-56">
+        <p id={id} className="wrap-anywhere">
+          <bdi>{title}</bdi>
+        </p>
+        {state.status === "failed" && (
+          <p role="alert" className="text-danger-text text-subtitle">
+            {t("wrapup.failed")}
+          </p>
+        )}
+      </div>
+      <span className="flex shrink-0 flex-wrap gap-1.5">
+        {children({ busy: state.status === "pending", describedBy: id })}
+      </span>
+    </li>
+  );
+}
+
+const outcomeText = (outcome: WrapupOutcome, t: Translate<"feed">): string =>
+  outcome.kind === "movedTo"
+    ? t("wrapup.outcome.movedTo", { date: formatCalendarDay(outcome.date) })
+    : t(`wrapup.outcome.${outcome.kind}`);
+
+function WrapupTomorrow({ event }: { event: NonNullable<WrapupContent["tomorrow"]> }) {
+  const { t } = useTranslation("feed");
+  const { title, online, leave_by: leaveBy, travel_minutes: minutes } = event;
+  const place = event.location?.trim();
+  const prep = event.prep?.trim();
+  const values = { time: formatTimeOfDay(event.time), title: isolated(title), place: isolated(place ?? "") };
+  const details = [
+    !online &&
+      leaveBy &&
+      (minutes > 0
+        ? t("wrapup.leaveBy", { time: formatTimeOfDay(leaveBy), count: minutes })
+        : t("wrapup.leaveByOnly", { time: formatTimeOfDay(leaveBy) })),
+    prep && t("wrapup.prep", { text: prep }),
+  ].filter(Boolean);
+  return (
+    <>
+      <p className="wrap-anywhere font-medium">
+        {t(online ? "wrapup.eventOnline" : place ? "wrapup.eventAt" : "wrapup.event", values)}
+      </p>
+      {details.length > 0 && <p className="wrap-anywhere text-muted text-subtitle">{details.join(" · ")}</p>}
+    </>
+  );
+}

@@ -1,0 +1,48 @@
+import { type ReactNode, useState } from "react";
+import { textDirection } from "~/client/i18n/locale";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { isSupportedLocale } from "~/client/stores/language";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { DAY_PICKER_LOCALES, DayPicker } from "~/client/ui/day-picker";
+import { Popover, PopoverContent, PopoverTrigger } from "~/client/ui/popover";
+import { dateKey, parseDateKey } from "./times";
+
+interface DayPopoverProps {
+  /** The button that opens the calendar. */
+  children: ReactNode;
+  label: string;
+  /** As "2026-10-14"; the calendar opens at its month. */
+  day?: string;
+  /** Days that can't be chosen. Those that are over never can. */
+  except?: { from: Date; to: Date } | undefined;
+  onPick: (day: string) => void;
+  align?: "start" | "end";
+}
+
+/** Asks for a day, from today on. */
+export function DayPopover({ children, label, day = "", except, onPick, align = "start" }: DayPopoverProps) {
+  const { language } = useTranslation("common");
+  const digits = UiPreferencesStore((state) => state.arabicDigits);
+  const [isOpen, setOpen] = useState(false);
+  const chosen = parseDateKey(day) ?? undefined;
+  return (
+    <Popover open={isOpen} onOpenChange={setOpen}>
+      <PopoverTrigger asChild>{children}</PopoverTrigger>
+      <PopoverContent align={align} aria-label={label} className="w-auto">
+        <DayPicker
+          autoFocus
+          selected={chosen}
+          {...(chosen && { defaultMonth: chosen })}
+          disabled={[{ before: new Date() }, ...(except ? [except] : [])]}
+          locale={DAY_PICKER_LOCALES[isSupportedLocale(language) ? language : "en"]}
+          dir={textDirection(language)}
+          numerals={language === "ar" ? digits : "latn"}
+          onSelect={(picked) => {
+            if (picked) onPick(dateKey(picked));
+            setOpen(false);
+          }}
+        />
+      </PopoverContent>
+    </Popover>
+  );
+}
