@@ -1,5 +1,6 @@
 import { AppRoute } from "./routes/app-route";
 import { authBranch } from "./routes/auth-routes";
+import { calendarRoute } from "./routes/calendar-route";
 import { CaptureRoute } from "./routes/capture-routes";
 import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
@@ -14,7 +15,14 @@ import { settingsRoutes } from "./routes/settings-routes";
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
   IndexRoute,
-  AppRoute.addChildren([chatBranch, ...feedRoutes, ...meetingRoutes, ...plainRoutes, ...settingsRoutes]),
+  AppRoute.addChildren([
+    chatBranch,
+    ...feedRoutes,
+    calendarRoute,
+    ...meetingRoutes,
+    ...plainRoutes,
+    ...settingsRoutes,
+  ]),
   authBranch,
   CaptureRoute,
   circleBranch,

@@ -19,6 +19,10 @@ export const formatShortDateTime = (moment: string): string =>
 export const formatTime = (moment: string): string =>
   formatMoment(moment, { hour: "2-digit", minute: "2-digit" });
 
+/** Two times of a day, such as "09:15–10:45". */
+export const formatTimeRange = (start: Date, end: Date): string =>
+  `${formatTime(start.toISOString())}–${formatTime(end.toISOString())}`;
+
 /** A moment's time with the day of the week. What is no moment stays as it is. */
 export const formatWeekdayTime = (moment: string): string =>
   formatMoment(moment, { weekday: "short", hour: "2-digit", minute: "2-digit" });
@@ -132,6 +136,30 @@ function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): stri
   if (Number.isNaN(date.getTime())) return moment;
   return new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), options).format(date);
 }
+
+const formatDay = (date: Date, options: Intl.DateTimeFormatOptions): string =>
+  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), options).format(date);
+
+/** Such as "Wed". */
+export const formatShortWeekday = (date: Date): string => formatDay(date, { weekday: "short" });
+
+/** Such as "Wednesday, October 14". */
+export const formatLongDay = (date: Date): string =>
+  capitalized(formatDay(date, { weekday: "long", day: "numeric", month: "long" }));
+
+/** Such as "October 2026". */
+export const formatMonth = (date: Date): string =>
+  capitalized(formatDay(date, { month: "long", year: "numeric" }));
+
+/** Such as "October 12 – 18". */
+export const formatDayRange = (from: Date, to: Date): string =>
+  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { day: "numeric", month: "long" }).formatRange(
+    from,
+    to,
+  );
+
+/** Titles begin with a capital letter where the language's dates don't. */
+const capitalized = (text: string): string => text.replace(/^./u, (letter) => letter.toLocaleUpperCase());
 
 /** Such as "A, B and C". */
 export const formatList = (items: readonly string[]): string =>

@@ -22,6 +22,8 @@ interface ConfirmDialogProps {
   onConfirm: () => void;
   /** While it happens, the dialog stays; the caller closes it once it is done. */
   busy: boolean;
+  /** There is nothing yet that could be confirmed. */
+  disabled?: boolean;
   /** Why it was refused. */
   error?: string | null;
   /** Red, as for most things that one asks about; "default" where nothing is lost. */
@@ -38,6 +40,7 @@ export function ConfirmDialog({
   confirmLabel,
   onConfirm,
   busy,
+  disabled = false,
   error = null,
   variant = "destructive",
 }: ConfirmDialogProps) {
@@ -55,7 +58,7 @@ export function ConfirmDialog({
         </div>
         <AlertDialogFooter>
           <AlertDialogCancel disabled={busy}>{cancelLabel}</AlertDialogCancel>
-          <Button variant={variant} busy={busy} onClick={onConfirm}>
+          <Button variant={variant} busy={busy} disabled={disabled} onClick={onConfirm}>
             {confirmLabel}
           </Button>
         </AlertDialogFooter>

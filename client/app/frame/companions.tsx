@@ -5,6 +5,7 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { isAdminHost } from "~/client/stores/host";
 import { BugReport } from "./bug-report";
+import { CalendarInvite } from "./calendar-invite";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
 import { DigestHost } from "./digest-host";
 import { GlobalSearch } from "./global-search";
@@ -26,6 +27,7 @@ const everywhere = ["own", "circle", "administration"] as const;
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   digest: { in: ["own", "circle"], element: <DigestHost /> },
+  calendarInvite: { in: ["own"], element: <CalendarInvite /> },
   settings: { in: everywhere, element: <SettingsHost /> },
   search: {
     in: everywhere,

@@ -29,7 +29,6 @@ export const plainRoutes = [
     component,
   }),
   createRoute({ getParentRoute, path: screenPaths.storage, component }),
-  createRoute({ getParentRoute, path: screenPaths.calendar, component }),
   createRoute({
     getParentRoute,
     path: screenPaths.memory,

@@ -62,9 +62,8 @@ const usual: FeedSearch = {
 /** Changes the address, which holds the whole state of the feed. Typing adds nothing to the history. */
 export function useFeedSearchWriters() {
   const navigate = useNavigate();
-  const { board } = useFeedRoutes();
   const write = (change: FeedSearch) =>
-    void navigate({ to: board, search: (now) => ({ ...now, ...change }), replace: true });
+    void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true });
   return {
     onViewChange: (view: FeedSearch["view"]) => write({ view }),
     onPriorityChange: (priority: FeedSearch["priority"]) => write({ priority }),

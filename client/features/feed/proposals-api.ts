@@ -5,6 +5,7 @@ import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/chat-records";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import type { EventTimes } from "~/client/shared/event-times";
 import { whenRead, whenRenewed } from "~/client/stores/query-cache";
 
 /** Every list of proposals lies here. */
@@ -314,20 +315,15 @@ export type PreparedDraft =
       attachments?: readonly string[];
     }
   | { kind: "message"; chat: string; text: string; reply_to: number | null }
-  | {
-      kind: "event_create";
-      provider: string;
-      title: string;
-      start: string;
-      end: string;
-      all_day: boolean;
-      location: string;
-    }
+  | ({ kind: "event_create"; provider: string; title: string; location: string } & EventTimes)
   /** Only what changed; start, end and "all day" together. */
-  | ({ kind: "event_update"; provider: string; event_id: string; title?: string; location?: string } & (
-      | { start: string; end: string; all_day: boolean }
-      | { start?: never; end?: never; all_day?: never }
-    ));
+  | ({
+      kind: "event_update";
+      provider: string;
+      event_id: string;
+      title?: string;
+      location?: string;
+    } & Partial<EventTimes>);
 
 export const { fetch: prepareProposal } = defineMutation({
   name: "prepareProposal",

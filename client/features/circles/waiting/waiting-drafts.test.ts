@@ -62,7 +62,7 @@ test("a changed event keeps what nobody touched", () => {
 });
 
 test("an event of several days keeps their number", () => {
-  const event = { title: "Fair", start: "2026-10-25", end: "2026-10-28", allDay: true, location: "" };
+  const event = { title: "Fair", start: "2026-10-25", end: "2026-10-28", all_day: true, location: "" };
   const values = { ...waitingEventValues(event), date: "2026-12-30" };
   expect(waitingEventChanges(event, values)).toEqual({
     start: "2026-12-30",

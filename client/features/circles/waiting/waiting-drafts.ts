@@ -11,15 +11,12 @@ import { bareAddress, splitAddresses } from "~/client/shared/address-list";
 import { changedTexts } from "~/client/shared/changed-texts";
 import type { WriteCapability } from "~/client/shared/circle/send-mode";
 import {
-  addDays,
-  dateKey,
-  daysBetween,
-  parseDateKey,
-  type Span,
-  timeKey,
-  toLocalIsoWithOffset,
-  typedSpan,
-} from "~/client/shared/times";
+  changedTimes,
+  type EventTimes,
+  type TypedTimes,
+  toTypedTimes,
+  typedTimesSchema,
+} from "~/client/shared/event-times";
 
 /** The draft is the card's only action. */
 export const CIRCLE_DRAFT_ACTION = 0;
@@ -42,12 +39,8 @@ const evidenceSchema = z.object({
   before: eventBeforeSchema.nullish(),
 });
 
-interface WaitingEvent {
+interface WaitingEvent extends EventTimes {
   title: string;
-  start: string;
-  /** Of whole days, the day after the last one. */
-  end: string;
-  allDay: boolean;
   location: string;
 }
 
@@ -95,7 +88,7 @@ export function toWaitingDraft({ id, kind, evidence, actions }: Proposal): Waiti
       title: event.title ?? before?.title ?? event_title ?? "",
       start: event.start ?? before?.start ?? "",
       end: event.end ?? before?.end ?? "",
-      allDay: event.all_day ?? before?.all_day ?? false,
+      all_day: event.all_day ?? before?.all_day ?? false,
       location: event.location ?? before?.location ?? "",
     },
   };
@@ -167,8 +160,8 @@ export function waitingDraftLine(draft: WaitingDraft): WaitingLine {
       detail: firstLine(draft.text),
     };
   }
-  const { title, start, allDay, location } = draft.event;
-  const when = allDay ? formatCalendarDay(start.slice(0, 10)) : formatWeekdayDateTime(start);
+  const { title, start, all_day, location } = draft.event;
+  const when = all_day ? formatCalendarDay(start.slice(0, 10)) : formatWeekdayDateTime(start);
   return {
     title: {
       key:
@@ -217,95 +210,30 @@ export type WaitingMailValues = Record<"to" | "cc" | "bcc" | "subject" | "body",
 export const waitingMessageSchema = (before: { body: string }) =>
   z.object({ body: filledText(before.body, 4096, "body") });
 
-export interface WaitingEventValues {
+export interface WaitingEventValues extends TypedTimes {
   title: string;
-  allDay: boolean;
-  date: string;
-  startTime: string;
-  endTime: string;
   location: string;
 }
 
-export function waitingEventValues({
-  title,
-  start,
-  end,
-  allDay,
-  location,
-}: WaitingEvent): WaitingEventValues {
-  const span = allDay ? null : spanOf(start, end);
-  const date =
-    allDay && parseDateKey(start.slice(0, 10)) ? start.slice(0, 10) : dateKey(span?.start ?? new Date());
-  return {
-    title,
-    allDay,
-    date,
-    startTime: span ? timeKey(span.start) : "09:00",
-    endTime: span ? timeKey(span.end) : "10:00",
-    location,
-  };
-}
+export const waitingEventValues = (event: WaitingEvent): WaitingEventValues => ({
+  ...toTypedTimes(event),
+  title: event.title,
+  location: event.location,
+});
 
-function spanOf(start: string, end: string): Span | null {
-  const span = { start: new Date(start), end: new Date(end) };
-  return Number.isNaN(span.start.getTime()) || Number.isNaN(span.end.getTime()) ? null : span;
-}
-
-export function waitingEventSchema(event: WaitingEvent) {
-  const before = waitingEventValues(event);
-  const span = event.allDay ? null : spanOf(event.start, event.end);
-  const endsLater = span !== null && daysBetween(span.start, span.end) > 0;
-  return z
-    .object({
-      title: filledText(before.title, 300, "title"),
-      allDay: z.boolean(),
-      date: z.string().regex(/^\d{4}-\d{2}-\d{2}$/, errorKey("date")),
-      startTime: z.string().regex(/^\d{2}:\d{2}$/, errorKey("time")),
-      endTime: z.string().regex(/^\d{2}:\d{2}$/, errorKey("time")),
-      location: changedText(before.location, 500),
-    })
-    .refine(({ allDay, startTime, endTime }) => allDay || endsLater || endTime > startTime, {
-      path: ["endTime"],
-      message: errorKey("endBeforeStart"),
-    });
-}
-
-export function waitingEventChanges(event: WaitingEvent, after: WaitingEventValues): DraftChanges {
-  const before = waitingEventValues(event);
-  const times = after.allDay
-    ? (["allDay", "date"] as const)
-    : (["allDay", "date", "startTime", "endTime"] as const);
-  return {
-    ...changedTexts(before, after, ["title", "location"]),
-    ...(times.some((name) => before[name] !== after[name]) && newTimes(event, after)),
-  };
-}
-
-function newTimes(
-  event: WaitingEvent,
-  { allDay, date, startTime, endTime }: WaitingEventValues,
-): DraftChanges {
-  const day = parseDateKey(date);
-  if (!day) return {};
-  if (allDay) return { start: date, end: dateKey(addDays(day, wholeDays(event))), all_day: true };
-  const span = typedSpan(
-    day,
-    startTime,
-    endTime,
-    (!event.allDay && spanOf(event.start, event.end)) || undefined,
+export const waitingEventSchema = (event: WaitingEvent) =>
+  z.object({ title: filledText(event.title, 300, "title"), location: changedText(event.location, 500) }).and(
+    typedTimesSchema(event, {
+      date: errorKey("date"),
+      time: errorKey("time"),
+      endBeforeStart: errorKey("endBeforeStart"),
+    }),
   );
-  return {
-    start: toLocalIsoWithOffset(span.start),
-    end: toLocalIsoWithOffset(span.end),
-    all_day: false,
-  };
-}
 
-/** How many days an event takes. It keeps them when it moves. */
-function wholeDays({ allDay, start, end }: WaitingEvent): number {
-  const [from, to] = [parseDateKey(start.slice(0, 10)), parseDateKey(end.slice(0, 10))];
-  return allDay && from && to ? Math.max(1, daysBetween(from, to)) : 1;
-}
+export const waitingEventChanges = (event: WaitingEvent, after: WaitingEventValues): DraftChanges => ({
+  ...changedTexts(event, after, ["title", "location"]),
+  ...changedTimes(event, after),
+});
 
 export const readWaitingDrafts = (proposals: readonly Proposal[]): WaitingDraft[] =>
   proposals.flatMap((proposal) => toWaitingDraft(proposal) ?? []);

@@ -4,14 +4,13 @@ import { type DraftChanges, useEditDraft, whenProposalsAreRead } from "~/client/
 import { formatList, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { changedTexts } from "~/client/shared/changed-texts";
+import { EventTimeFields } from "~/client/shared/event-time-fields";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
-import { FieldLabel } from "~/client/ui/field";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { Switch } from "~/client/ui/switch";
 import { Textarea } from "~/client/ui/textarea";
 import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { showWaitingFailure } from "./use-waiting-list";
@@ -147,7 +146,6 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
   useKeepTyped(form, keep);
   const saving = useSaveWaiting(draft.id, end);
   const { register, formState, watch, setValue, handleSubmit } = form;
-  const allDay = watch("allDay");
 
   function end() {
     keep(undefined);
@@ -166,36 +164,18 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
         registration={register("title")}
         error={textOf(formState.errors.title)}
       />
-      <div className="flex flex-wrap items-end gap-4">
-        <div className="min-w-40 flex-1">
-          <LabelledTextField
-            type="date"
-            label={t("waiting.fields.date")}
-            registration={register("date")}
-            error={textOf(formState.errors.date)}
-          />
-        </div>
-        <FieldLabel className="h-input-h font-normal">
-          <Switch checked={allDay} onCheckedChange={(checked) => setValue("allDay", checked)} />
-          {t("waiting.fields.allDay")}
-        </FieldLabel>
-      </div>
-      {!allDay && (
-        <div className="grid grid-cols-2 gap-4">
-          <LabelledTextField
-            type="time"
-            label={t("waiting.fields.start")}
-            registration={register("startTime")}
-            error={textOf(formState.errors.startTime)}
-          />
-          <LabelledTextField
-            type="time"
-            label={t("waiting.fields.end")}
-            registration={register("endTime")}
-            error={textOf(formState.errors.endTime)}
-          />
-        </div>
-      )}
+      <EventTimeFields
+        labels={{
+          date: t("waiting.fields.date"),
+          allDay: t("waiting.fields.allDay"),
+          start: t("waiting.fields.start"),
+          end: t("waiting.fields.end"),
+        }}
+        register={register}
+        errorOf={(name) => textOf(formState.errors[name])}
+        allDay={watch("allDay")}
+        onAllDayChange={(allDay) => setValue("allDay", allDay)}
+      />
       <LabelledTextField
         dir="auto"
         label={t("waiting.fields.location")}

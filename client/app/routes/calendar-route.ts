@@ -1,0 +1,15 @@
+import { createRoute } from "@tanstack/react-router";
+import { calendarSearchSchema } from "~/client/features/calendar/calendar-search";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
+
+export const calendarRoute = createRoute({
+  getParentRoute: () => AppRoute,
+  path: screenPaths.calendar,
+  validateSearch: calendarSearchSchema,
+  component: lazyScreen(
+    ["calendar", "circle"],
+    async () => (await import("~/client/features/calendar/calendar-screen")).CalendarScreen,
+  ),
+});

@@ -1,0 +1,179 @@
+import { z } from "zod";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { apiPath } from "~/client/api/path";
+import { validItems } from "~/client/api/valid-items";
+import type { EventTimes } from "~/client/shared/event-times";
+import { toLocalIsoWithOffset } from "~/client/shared/times";
+
+/** Every answer about events lies here or below. */
+export const eventsPath = "/v1/calendar/events";
+
+export const EVENT_CATEGORIES = [
+  "birthday",
+  "travel",
+  "health",
+  "food",
+  "meeting",
+  "work",
+  "personal",
+  "reminder",
+  "other",
+] as const;
+export type EventCategory = (typeof EVENT_CATEGORIES)[number];
+
+/** Calendars outside that events are written to. */
+export const EDITOR_CALENDAR_PROVIDERS = ["google", "outlook"] as const;
+export type EditorProvider = (typeof EDITOR_CALENDAR_PROVIDERS)[number];
+
+const providerSchema = z.enum([...EDITOR_CALENDAR_PROVIDERS, "orvik"]);
+export type CalendarProvider = z.infer<typeof providerSchema>;
+
+const text = z.string().nullish().catch(null);
+
+const eventSchema = z.object({
+  id: z.string().min(1),
+  provider: providerSchema,
+  /** Of the service's own calendar: "event", or anything else for a reminder. */
+  orvik_item: text,
+  title: z.string().catch(""),
+  /** An instant; of an event that takes whole days a date, the end's being the day after the last. */
+  start: z.string().catch(""),
+  end: z.string().catch(""),
+  all_day: z
+    .boolean()
+    .nullish()
+    .catch(null)
+    .transform((value) => value === true),
+  location: text,
+  description: text,
+  category: z.enum(EVENT_CATEGORIES).nullish().catch(null),
+  meeting_url: text,
+  /** The event's page in its own calendar. */
+  link: text,
+});
+export type CalendarEvent = z.infer<typeof eventSchema>;
+
+/** Names an event among those of all calendars. */
+export const eventKey = ({ provider, id }: Pick<CalendarEvent, "provider" | "id">): string =>
+  `${provider}:${id}`;
+
+export const isOwnEvent = ({ provider, orvik_item }: CalendarEvent): boolean =>
+  provider === "orvik" && orvik_item === "event";
+export const isOwnReminder = (event: CalendarEvent): boolean =>
+  event.provider === "orvik" && !isOwnEvent(event);
+
+const providerStateSchema = z.object({
+  provider: providerSchema,
+  status: z.enum(["ok", "error", "not_connected"]).catch("ok"),
+});
+export type ProviderState = z.infer<typeof providerStateSchema>;
+
+/** From one moment to just before another. */
+export interface CalendarWindow {
+  from: Date;
+  to: Date;
+}
+
+const CALENDAR_STALE_MS = 30_000;
+
+const windowParameters = ({ from, to }: CalendarWindow) => ({
+  from: toLocalIsoWithOffset(from),
+  to: toLocalIsoWithOffset(to),
+});
+
+export const { useQuery: useCalendarEvents, queryOptions: calendarEventsOptions } = defineQuery({
+  path: (window: CalendarWindow) => [eventsPath, windowParameters(window)] as const,
+  answer: z.object({
+    items: z.unknown().transform((items): CalendarEvent[] => validItems(items, eventSchema)),
+    providers: z.unknown().transform((states): ProviderState[] => validItems(states, providerStateSchema)),
+  }),
+  staleTime: CALENDAR_STALE_MS,
+});
+
+const changesEvents = { answer: z.unknown(), refreshes: [eventsPath] };
+
+export interface EventBody extends EventTimes {
+  title: string;
+  location: string | null;
+}
+
+export const { fetch: createEvent } = defineMutation({
+  name: "createEvent",
+  path: eventsPath,
+  body: (event: EventBody & { provider: EditorProvider }) => event,
+  ...changesEvents,
+});
+
+/** Where an event is changed or removed: each calendar has its own place. */
+function eventPath({ provider, id }: Pick<CalendarEvent, "provider" | "id">): string {
+  return provider === "orvik"
+    ? apiPath`/v1/calendar/orvik-events/${id}`
+    : apiPath`/v1/calendar/events/${provider}/${id}`;
+}
+
+interface EventChange {
+  event: CalendarEvent;
+  data: Partial<EventBody> & { category?: EventCategory | "auto" };
+}
+
+/** What is changed shows at once, where it will be. */
+export const { fetch: updateEvent, useMutation: useUpdateEvent } = defineMutation({
+  name: "updateEvent",
+  method: "PATCH",
+  path: ({ event }: EventChange) => eventPath(event),
+  body: ({ data }) => data,
+  shows: ({ event, data: { category, ...data } }) => ({
+    path: eventsPath,
+    id: event.id,
+    change: { ...data, ...(category && { category: category === "auto" ? null : category }) },
+  }),
+  ...changesEvents,
+});
+
+export const { useMutation: useDeleteEvent } = defineMutation({
+  name: "deleteEvent",
+  method: "DELETE",
+  path: (event: CalendarEvent) =>
+    isOwnReminder(event) ? apiPath`/v1/schedules/${event.id}` : eventPath(event),
+  shows: ({ id }) => ({ path: eventsPath, id, change: null }),
+  ...changesEvents,
+});
+
+/** Deleting many events takes the calendars long. */
+const CLEAR_TIMEOUT_MS = 5 * 60_000;
+
+const clearResultSchema = z.object({ deleted: z.number().catch(0), failed: z.number().catch(0) });
+
+export const { useMutation: useClearEvents } = defineMutation({
+  name: "clearEvents",
+  method: "DELETE",
+  path: ({ window, provider }: { window: CalendarWindow; provider: CalendarProvider | undefined }) =>
+    [eventsPath, { ...windowParameters(window), provider }] as const,
+  answer: z.unknown().transform((results) => validItems(results, clearResultSchema)),
+  request: { timeoutMs: CLEAR_TIMEOUT_MS },
+  refreshes: [eventsPath],
+});
+
+/** Hands an event of the service's own calendar to a calendar outside, which invites its guests. */
+export const { fetch: sendOrvikEvent, useMutation: useSendOrvikEvent } = defineMutation({
+  name: "sendOrvikEvent",
+  path: ({ eventId }: { eventId: string; provider: EditorProvider }) =>
+    apiPath`/v1/calendar/orvik-events/${eventId}/send`,
+  body: ({ provider }) => ({ provider }),
+  ...changesEvents,
+});
+
+const invitesSchema = z.object({
+  offer: z.enum(["connect", "send"]),
+  providers: z.array(z.enum(EDITOR_CALENDAR_PROVIDERS)).catch([]),
+});
+
+export const { useQuery: useOrvikEvent } = defineQuery({
+  path: (eventId: string) => apiPath`/v1/calendar/orvik-events/${eventId}`,
+  answer: eventSchema.extend({
+    attendees: z.array(z.string()).catch([]),
+    /** What the service offers to do for the guests. */
+    invites: invitesSchema.nullish().catch(null),
+  }),
+  staleTime: CALENDAR_STALE_MS,
+});

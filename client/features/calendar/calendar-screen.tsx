@@ -1,0 +1,119 @@
+import { type ReactNode, useState } from "react";
+import { showFailure } from "~/client/api/notices";
+import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { toLocalIsoWithOffset } from "~/client/shared/times";
+import { LoadError } from "~/client/ui/load-error";
+import { PageHeader } from "~/client/ui/page-header";
+import { Skeleton } from "~/client/ui/skeleton";
+import { AgendaList } from "./agenda-list";
+import { type CalendarEvent, useUpdateEvent } from "./calendar-api";
+import { shownDays, useCalendarAddress } from "./calendar-search";
+import { EventEditor } from "./editor/event-editor";
+import { useEventRights } from "./events/use-event-rights";
+import { TimeGrid } from "./grid/time-grid";
+import { DayPanel } from "./month/day-panel";
+import { MonthGrid } from "./month/month-grid";
+import { NoCalendar } from "./no-calendar";
+import { CalendarActions } from "./toolbar/calendar-actions";
+import { CalendarFoot } from "./toolbar/calendar-foot";
+import { CalendarRange } from "./toolbar/calendar-range";
+import { useShownEvents } from "./use-shown-events";
+
+/** The events of all connected calendars and of the assistant's own. */
+export function CalendarScreen() {
+  const { t } = useTranslation("calendar");
+  const { selected, view } = useCalendarAddress();
+  const { mayWrite } = useEventRights();
+  const events = useShownEvents(view, selected);
+  const [editor, setEditor] = useState<{ event: CalendarEvent | null } | null>(null);
+  const open = (event: CalendarEvent) => setEditor({ event });
+  const isReady = events.state === "ready";
+  return (
+    <>
+      <PageHeader
+        title={t("title")}
+        subtitle={t("description")}
+        help={t("help")}
+        actions={
+          <CalendarActions
+            onAdd={mayWrite ? () => setEditor({ event: null }) : undefined}
+            canAdd={events.connected.length > 0}
+          />
+        }
+      />
+      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto xl:flex-row">
+        <div className="flex min-h-0 min-w-0 flex-1 flex-col max-xl:shrink-0">
+          <CalendarRange />
+          <div className="px-4 pb-3 empty:hidden md:px-6">
+            <CircleWaitingSection place={{ kind: "calendar" }} />
+          </div>
+          <CalendarBody events={events} onOpen={open} />
+          {isReady && <CalendarFoot events={events} />}
+        </div>
+        {isReady && view === "month" && <DayPanel byDay={events.byDay} onEdit={open} />}
+      </div>
+      {editor && (
+        <EventEditor
+          event={editor.event}
+          day={selected}
+          providers={events.connected}
+          onClose={() => setEditor(null)}
+        />
+      )}
+    </>
+  );
+}
+
+interface CalendarBodyProps {
+  events: ReturnType<typeof useShownEvents>;
+  onOpen: (event: CalendarEvent) => void;
+}
+
+function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
+  const { t } = useTranslation("calendar");
+  const { selected, view, show } = useCalendarAddress();
+  const { mutate: update } = useUpdateEvent({ mutation: { onError: (error) => showFailure(error) } });
+  const { state, byDay, retry } = events;
+  if (state === "pending") return <CalendarPlaceholder />;
+  if (state === "error") {
+    return <LoadError title={t("empty.errorTitle")} description={t("empty.errorBody")} onRetry={retry} />;
+  }
+  if (state === "notConnected") return <NoCalendar />;
+  if (view === "agenda") {
+    return (
+      <div className="min-h-0 flex-1 overflow-y-auto px-1 md:px-3">
+        <AgendaList from={selected} byDay={byDay} onEdit={onOpen} />
+      </div>
+    );
+  }
+  if (view === "month") {
+    return (
+      <MonthGrid selected={selected} byDay={byDay} onSelectDay={(day) => show({ day })} onOpen={onOpen} />
+    );
+  }
+  return (
+    <TimeGrid
+      days={shownDays[view](selected)}
+      selected={selected}
+      byDay={byDay}
+      onSelectDay={(day) => show({ day, view: "day" })}
+      onOpen={onOpen}
+      onMove={(event, { start, end }) =>
+        update({
+          event,
+          data: { start: toLocalIsoWithOffset(start), end: toLocalIsoWithOffset(end), all_day: false },
+        })
+      }
+    />
+  );
+}
+
+function CalendarPlaceholder() {
+  return (
+    <div aria-busy="true" className="flex flex-1 flex-col gap-4 px-4 pb-6 md:px-6">
+      <Skeleton className="h-8" />
+      <Skeleton className="min-h-96 flex-1" />
+    </div>
+  );
+}

@@ -1,0 +1,191 @@
+import { SendsAsNote } from "~/client/features/circles/sends-as-note";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleSendMode } from "~/client/shared/circle/active-circle";
+import { EventTimeFields } from "~/client/shared/event-time-fields";
+import { dateKey } from "~/client/shared/times";
+import { keepTyped } from "~/client/stores/typed-values";
+import { Badge } from "~/client/ui/badge";
+import { BrandEyesMark } from "~/client/ui/brand";
+import { Button } from "~/client/ui/button";
+import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { useKeepTyped } from "~/client/ui/use-keep-typed";
+import {
+  type CalendarEvent,
+  type CalendarProvider,
+  EDITOR_CALENDAR_PROVIDERS,
+  eventKey,
+  isOwnEvent,
+} from "../calendar-api";
+import { DeleteEvent } from "../events/delete-event";
+import { guessedCategoryOf } from "../events/event-category";
+import { ProviderPills } from "../toolbar/provider-pills";
+import { CategorySelect } from "./category-select";
+import {
+  EVENT_LOCATION_MAX,
+  EVENT_TITLE_MAX,
+  type EventValues,
+  eventEditorSchema,
+  eventToValues,
+  newEventValues,
+} from "./event-values";
+import { useEventEditor } from "./use-event-editor";
+
+const useTypedEvent = keepTyped<EventValues>();
+
+interface EventEditorProps {
+  /** As it was when it was opened; null for a new one. */
+  event: CalendarEvent | null;
+  /** The day of a new one. */
+  day: Date;
+  /** The calendars that are connected. */
+  providers: readonly CalendarProvider[];
+  onClose: () => void;
+}
+
+/**
+ * Writes an event. In a circle it goes out in the owner's name, or waits for the owner. What was typed is there again
+ * after the dialog was left by Escape.
+ */
+export function EventEditor({ event, day, providers, onClose }: EventEditorProps) {
+  const { t } = useTranslation("calendar");
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent aria-describedby={undefined} className="max-w-120">
+        <DialogHeader>
+          <DialogTitle className="flex items-center gap-3">
+            {t(event ? "editor.editTitle" : "editor.title")}
+            {event && isOwnEvent(event) && (
+              <Badge variant="secondary">
+                <BrandEyesMark className="h-2 w-auto" />
+                {t("editor.onlyInOrvik")}
+              </Badge>
+            )}
+          </DialogTitle>
+        </DialogHeader>
+        <EventForm event={event} day={day} providers={providers} onClose={onClose} />
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+function EventForm({ event, day, providers, onClose }: EventEditorProps) {
+  const { t } = useTranslation("calendar");
+  const { t: circle } = useTranslation("circle");
+  const textOf = useFieldMessages();
+  const mode = useCircleSendMode("calendar.write");
+  const isPrepared = mode.kind === "prepare";
+  const targets = EDITOR_CALENDAR_PROVIDERS.filter((provider) => providers.includes(provider));
+  const [firstTarget = "google"] = targets;
+  const isOwn = event !== null && isOwnEvent(event);
+  const sendTo = isOwn && mode.kind === "send" ? targets[0] : undefined;
+
+  const [typed, keep] = useTypedEvent(event ? eventKey(event) : `new ${dateKey(day)}`);
+  const form = useSchemaForm(eventEditorSchema(event), {
+    defaultValues: typed ?? (event ? eventToValues(event) : newEventValues(day, firstTarget, new Date())),
+  });
+  useKeepTyped(form, keep);
+  const { register, formState, watch, setValue, handleSubmit } = form;
+  const editor = useEventEditor(event, end);
+  const isBusy = editor.isSaving || editor.isPreparing || editor.isSending;
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return (
+    <form
+      noValidate
+      className="flex flex-col gap-4"
+      onSubmit={handleSubmit((values) => (isPrepared ? editor.prepare(values) : editor.save(values)))}
+    >
+      <LabelledTextField
+        dir="auto"
+        autoFocus
+        label={t("editor.titleLabel")}
+        placeholder={t("editor.titlePlaceholder")}
+        maxLength={EVENT_TITLE_MAX}
+        className="h-12 font-medium text-base"
+        registration={register("title")}
+        error={textOf(formState.errors.title)}
+      />
+      {!event && targets.length > 1 && (
+        <ProviderPills
+          options={targets}
+          value={watch("provider")}
+          onChange={(provider) => setValue("provider", provider)}
+        />
+      )}
+      <EventTimeFields
+        labels={{
+          date: t("editor.dateLabel"),
+          allDay: t("editor.allDayLabel"),
+          start: t("editor.startLabel"),
+          end: t("editor.endLabel"),
+        }}
+        register={register}
+        errorOf={(name) => textOf(formState.errors[name])}
+        allDay={watch("allDay")}
+        onAllDayChange={(allDay) => setValue("allDay", allDay)}
+      />
+      <LabelledTextField
+        dir="auto"
+        label={t("editor.locationLabel")}
+        placeholder={t("editor.locationPlaceholder")}
+        maxLength={EVENT_LOCATION_MAX}
+        registration={register("location")}
+      />
+      {event && !isPrepared && !isOwn && (
+        <CategorySelect
+          value={watch("category")}
+          guessed={guessedCategoryOf(event)}
+          onChange={(category) => setValue("category", category)}
+        />
+      )}
+      {mode.kind === "sendAs" && <SendsAsNote owner={mode.ownerName} />}
+      <DialogFooter className="flex-wrap">
+        {event && !isPrepared && (
+          <div className="me-auto -ms-3">
+            <DeleteEvent event={event} onDelete={end} />
+          </div>
+        )}
+        <Button type="button" variant="outline" onClick={end}>
+          {t("editor.cancel")}
+        </Button>
+        {mode.kind === "sendAs" && (
+          <Button
+            type="button"
+            variant="secondary"
+            disabled={isBusy && !editor.isPreparing}
+            busy={editor.isPreparing}
+            onClick={handleSubmit(editor.prepare)}
+          >
+            {circle("prepare.button", { owner: mode.ownerName })}
+          </Button>
+        )}
+        <Button
+          type="submit"
+          variant={sendTo ? "outline" : "default"}
+          disabled={isBusy && !editor.isSaving && !(isPrepared && editor.isPreparing)}
+          busy={editor.isSaving || (isPrepared && editor.isPreparing)}
+        >
+          {isPrepared
+            ? circle("prepare.button", { owner: mode.ownerName })
+            : t(event ? "editor.saveChanges" : "editor.save")}
+        </Button>
+        {sendTo && (
+          <Button
+            type="button"
+            disabled={isBusy && !editor.isSending}
+            busy={editor.isSending}
+            onClick={handleSubmit((values) => editor.sendOn(values, sendTo))}
+          >
+            {t(`editor.sendTo.${sendTo}`)}
+          </Button>
+        )}
+      </DialogFooter>
+    </form>
+  );
+}

@@ -1,0 +1,95 @@
+import { useTranslation } from "~/client/i18n/use-translation";
+import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
+import { type CalendarEvent, eventKey } from "../calendar-api";
+import { eventLook } from "../events/event-look";
+import { startTimeOf, timeRangeOf } from "../events/event-times";
+import { useEventRights } from "../events/use-event-rights";
+import type { EventPlace } from "./place-events";
+import type { useEventDrag } from "./use-event-drag";
+
+/** Below this height there is room for one line. */
+const COMPACT_BLOCK_PX = 36;
+/** Where many events share an hour, blocks lie over each other rather than vanish. */
+const leastWidth = "1.75rem";
+
+interface EventBlockProps {
+  place: EventPlace;
+  day: Date;
+  drag: ReturnType<typeof useEventDrag>;
+  onOpen: (event: CalendarEvent) => void;
+}
+
+export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
+  const { t } = useTranslation("calendar");
+  const { canOpen, canMove } = useEventRights();
+  const { event, span, top, height, lane, lanes, ends } = place;
+  const { title } = event;
+  const isDragged = drag.live?.key === eventKey(event);
+  const isMovable = canMove(event);
+  const look = eventLook(
+    event,
+    mergeClasses(
+      focusRingInsideClass,
+      "absolute flex flex-col overflow-hidden rounded-sm px-1.5 text-start text-xs hover:z-5 focus-visible:z-5",
+      isMovable && "cursor-grab touch-pan-y select-none",
+      isDragged && "z-20 cursor-grabbing shadow-overlay",
+    ),
+  );
+  const style = {
+    ...look.style,
+    top: top + 1,
+    height: height - 1,
+    insetInlineStart: `calc(min(${(lane * 100) / lanes}%, 100% - ${leastWidth}) + 2px)`,
+    width: `calc(max(${100 / lanes}%, ${leastWidth}) - 4px)`,
+  };
+  const range = timeRangeOf(event, span);
+  const content =
+    height < COMPACT_BLOCK_PX ? (
+      <span className="truncate leading-4">
+        <span className="tabular-nums">{startTimeOf(event, span)}</span>{" "}
+        <bdi className="font-medium">{title}</bdi>
+      </span>
+    ) : (
+      <>
+        <span className="truncate pt-0.5 font-medium leading-4 rtl:text-2xs">
+          <bdi>{title}</bdi>
+        </span>
+        <span className="truncate text-2xs tabular-nums leading-4">{range}</span>
+      </>
+    );
+  if (!canOpen(event)) {
+    return (
+      <div title={`${range} ${title}`} className={look.className} style={style}>
+        {content}
+      </div>
+    );
+  }
+  return (
+    <button
+      type="button"
+      data-stop
+      data-dragged={isDragged || undefined}
+      tabIndex={-1}
+      title={`${range} ${title}`}
+      aria-label={`${t("event.edit", { title })}, ${range}`}
+      className={look.className}
+      style={style}
+      onPointerDown={isMovable ? (press) => drag.begin(press, place, day, "move") : undefined}
+      onClick={() => {
+        if (!drag.hasDragged.current) onOpen(event);
+        drag.hasDragged.current = false;
+      }}
+    >
+      {content}
+      {isMovable && ends && (
+        <span
+          aria-hidden
+          className="group/grip absolute inset-x-0 bottom-0 h-2 cursor-ns-resize"
+          onPointerDown={(press) => drag.begin(press, place, day, "stretch")}
+        >
+          <span className="absolute inset-x-0 bottom-1 mx-auto h-0.75 w-5 rounded-full bg-current opacity-0 group-hover/grip:opacity-60 pointer-coarse:opacity-40" />
+        </span>
+      )}
+    </button>
+  );
+}

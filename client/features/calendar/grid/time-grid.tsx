@@ -1,0 +1,173 @@
+import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { formatNumber, formatShortWeekday, formatWrittenTime } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { dateKey, minutesOf, type Span, timeKey } from "~/client/shared/times";
+import { useMinute } from "~/client/shared/use-minute";
+import { timeOfMinutes } from "~/client/shared/wall-clock";
+import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
+import { useArrowStops } from "~/client/ui/use-arrow-stops";
+import { type CalendarEvent, eventKey } from "../calendar-api";
+import { EventChip } from "../events/event-chip";
+import type { EventsByDay } from "../events/event-days";
+import { useEventRights } from "../events/use-event-rights";
+import { EventBlock } from "./event-block";
+import { DAY_COLUMN_PX, HOUR_ROW_PX, layoutDayEvents, pixelsOf, placeSpan } from "./place-events";
+import { useEventDrag } from "./use-event-drag";
+
+const FIRST_VISIBLE_HOUR = 8;
+const hours = Array.from({ length: 24 }, (_, hour) => hour);
+
+interface TimeGridProps {
+  days: readonly Date[];
+  selected: Date;
+  byDay: EventsByDay;
+  onSelectDay: (day: Date) => void;
+  onOpen: (event: CalendarEvent) => void;
+  onMove: (event: CalendarEvent, span: Span) => void;
+}
+
+/** The hours of a day or of a week. Narrow windows scroll a week sideways; hours and names of days stay in place. */
+export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }: TimeGridProps) {
+  const { t } = useTranslation("calendar");
+  const scroller = useRef<HTMLDivElement>(null);
+  const stops = useArrowStops();
+  const drag = useEventDrag(scroller, onMove);
+  const { canOpen } = useEventRights();
+  const now = new Date(useMinute());
+  const isWeek = days.length > 1;
+
+  useLayoutEffect(() => {
+    // The room above the first hour keeps the label of the one at the top.
+    if (isWeek !== undefined) scroller.current?.scrollTo({ top: FIRST_VISIBLE_HOUR * HOUR_ROW_PX });
+  }, [isWeek]);
+
+  const columns = { gridTemplateColumns: `repeat(${days.length}, minmax(${isWeek ? "6.5rem" : "0"}, 1fr))` };
+  const columnLook = (day: Date) =>
+    mergeClasses(
+      "min-w-0 border-border-subtle border-s",
+      isWeek && dateKey(day) === dateKey(selected) && "bg-surface-hover/60",
+    );
+
+  return (
+    <div
+      ref={scroller}
+      className="relative min-h-80 flex-1 overflow-auto overscroll-contain md:max-h-[calc(60dvh+6rem)]"
+    >
+      <div className="grid w-full min-w-max grid-cols-[3.5rem_1fr] md:min-w-0 md:grid-cols-[5rem_1fr]">
+        <div
+          aria-hidden
+          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-12 text-muted text-xs leading-6 md:ps-6"
+        >
+          {t("event.allDay")}
+        </div>
+        <div className="sticky top-0 z-20 border-border-default border-b bg-surface-app">
+          <div className="grid" style={columns}>
+            {days.map((day) => (
+              <button
+                key={dateKey(day)}
+                type="button"
+                aria-pressed={dateKey(day) === dateKey(selected)}
+                aria-current={dateKey(day) === dateKey(now) ? "date" : undefined}
+                onClick={() => onSelectDay(day)}
+                className={mergeClasses(
+                  focusRingInsideClass,
+                  columnLook(day),
+                  "relative flex h-12 items-baseline gap-2 rounded-t-lg border-s-transparent px-2.5 pt-3 text-start hover:bg-surface-hover",
+                )}
+              >
+                <span className="text-muted text-subtitle">{formatShortWeekday(day)}</span>
+                <span className="font-medium text-lg tabular-nums leading-none">
+                  {formatNumber(day.getDate())}
+                </span>
+                {dateKey(day) === dateKey(now) && (
+                  <span
+                    aria-hidden
+                    className="absolute start-10 bottom-0.5 size-1.5 rounded-full bg-destructive"
+                  />
+                )}
+              </button>
+            ))}
+          </div>
+          <div className="grid max-h-18 overflow-y-auto" style={columns}>
+            {days.map((day) => (
+              <ul
+                key={dateKey(day)}
+                aria-label={t("event.allDay")}
+                className={mergeClasses(columnLook(day), "flex min-h-6 flex-col gap-0.5 px-0.5 pb-1")}
+              >
+                {(byDay.get(dateKey(day)) ?? [])
+                  .filter((event) => event.all_day)
+                  .map((event) => (
+                    <li key={eventKey(event)}>
+                      <EventChip event={event} onOpen={canOpen(event) ? () => onOpen(event) : undefined} />
+                    </li>
+                  ))}
+              </ul>
+            ))}
+          </div>
+        </div>
+        <div
+          aria-hidden
+          className="sticky start-0 z-10 bg-surface-app text-muted text-xs tabular-nums"
+          style={{ height: DAY_COLUMN_PX }}
+        >
+          {hours.slice(1).map((hour) => (
+            <span
+              key={hour}
+              className="absolute start-4 -translate-y-1/2 md:start-6"
+              style={{ top: hour * HOUR_ROW_PX }}
+            >
+              {formatWrittenTime(timeOfMinutes(hour * 60))}
+            </span>
+          ))}
+        </div>
+        <div {...stops} className="grid outline-none" style={{ ...columns, height: DAY_COLUMN_PX }}>
+          {days.map((day) => (
+            <DayColumn
+              key={dateKey(day)}
+              day={day}
+              events={byDay.get(dateKey(day)) ?? []}
+              dragged={drag.live}
+              className={columnLook(day)}
+            >
+              {(place) => <EventBlock place={place} day={day} drag={drag} onOpen={onOpen} />}
+            </DayColumn>
+          ))}
+        </div>
+      </div>
+    </div>
+  );
+}
+
+interface DayColumnProps {
+  day: Date;
+  events: readonly CalendarEvent[];
+  dragged: ReturnType<typeof useEventDrag>["live"];
+  className: string;
+  children: (place: ReturnType<typeof layoutDayEvents>[number]) => ReactNode;
+}
+
+function DayColumn({ day, events, dragged, className, children }: DayColumnProps) {
+  const now = new Date(useMinute());
+  const places = layoutDayEvents(events, day).map((place) =>
+    dragged?.key === eventKey(place.event)
+      ? { ...place, ...placeSpan(dragged.span, day), span: dragged.span }
+      : place,
+  );
+  return (
+    <ul className={mergeClasses("hour-lines relative", className)}>
+      {places.map((place) => (
+        <li key={eventKey(place.event)}>{children(place)}</li>
+      ))}
+      {dateKey(day) === dateKey(now) && (
+        <li
+          aria-hidden
+          className="pointer-events-none absolute inset-x-0 z-10 h-0.5 -translate-y-px bg-destructive"
+          style={{ top: pixelsOf(minutesOf(timeKey(now))) }}
+        >
+          <span className="absolute -start-1 -top-0.75 size-2 rounded-full bg-destructive" />
+        </li>
+      )}
+    </ul>
+  );
+}

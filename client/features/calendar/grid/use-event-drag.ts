@@ -1,0 +1,141 @@
+import {
+  type PointerEvent as ReactPointerEvent,
+  type RefObject,
+  useEffectEvent,
+  useRef,
+  useState,
+} from "react";
+import { minutesOf, moveSpan, type Span, stretchSpan, timeKey, timeOnDay } from "~/client/shared/times";
+import { timeOfMinutes } from "~/client/shared/wall-clock";
+import { type CalendarEvent, eventKey } from "../calendar-api";
+import { type EventPlace, HOUR_ROW_PX } from "./place-events";
+
+const SNAP_MINUTES = 15;
+const DRAG_THRESHOLD_PX = 4;
+const dayMinutes = 24 * 60;
+/** A finger that rests this long takes hold; one that moves before scrolls. */
+const holdMs = 400;
+/** So near to an edge, the hours scroll along. */
+const edgePx = 40;
+const edgeStepPx = 12;
+
+const minutesIn = (pixels: number) => (pixels / HOUR_ROW_PX) * 60;
+const snap = (minutes: number) => Math.round(minutes / SNAP_MINUTES) * SNAP_MINUTES;
+const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
+
+export type DragMode = "move" | "stretch";
+
+/** The times that a drag has come to. They are what is drawn, and what will be sent. */
+export function draggedSpan({ span, begins }: EventPlace, day: Date, mode: DragMode, pixels: number): Span {
+  const minutes = minutesIn(pixels);
+  if (mode === "stretch") {
+    const end = clamp(snap(minutesOf(timeKey(span.end)) + minutes), SNAP_MINUTES, dayMinutes);
+    const date =
+      end === dayMinutes ? new Date(day.getFullYear(), day.getMonth(), day.getDate() + 1) : undefined;
+    return stretchSpan(span, date ?? timeOnDay(day, timeOfMinutes(end)));
+  }
+  if (!begins) return moveSpan(span, { minutes: snap(minutes) });
+  const from = minutesOf(timeKey(span.start));
+  const length = (span.end.getTime() - span.start.getTime()) / 60_000;
+  // What ends on the same day stays on it; what ends later only begins on it.
+  const latest = from + length <= dayMinutes ? dayMinutes - length : dayMinutes - SNAP_MINUTES;
+  return moveSpan(span, { minutes: clamp(snap(from + minutes), 0, Math.max(0, latest)) - from });
+}
+
+interface LiveDrag {
+  key: string;
+  span: Span;
+}
+
+/**
+ * Moves and stretches events by the pointer. A swipe scrolls, a finger that rests drags; Escape and whatever takes the
+ * pointer away put the event back.
+ */
+export function useEventDrag(
+  scrollerRef: RefObject<HTMLElement | null>,
+  onDrop: (event: CalendarEvent, span: Span) => void,
+) {
+  const [live, setLive] = useState<LiveDrag | null>(null);
+  /** The press that ends a drag opens nothing. */
+  const hasDragged = useRef(false);
+  const drop = useEffectEvent(onDrop);
+
+  function begin(press: ReactPointerEvent<HTMLElement>, place: EventPlace, day: Date, mode: DragMode) {
+    hasDragged.current = false;
+    const scroller = scrollerRef.current;
+    if (press.button !== 0 || !scroller) return;
+    press.stopPropagation();
+    const startY = press.clientY + scroller.scrollTop;
+    const isTouch = press.pointerType === "touch";
+    let isHeld = !isTouch;
+    let pointerY = press.clientY;
+    let span: Span | null = null;
+    let frame = 0;
+
+    const watch = new AbortController();
+    const { signal } = watch;
+    const hold = isTouch ? setTimeout(() => (isHeld = true), holdMs) : undefined;
+
+    const follow = () => {
+      const distance = pointerY + scroller.scrollTop - startY;
+      if (!span && Math.abs(distance) < DRAG_THRESHOLD_PX) return;
+      hasDragged.current = true;
+      span = draggedSpan(place, day, mode, distance);
+      setLive({ key: eventKey(place.event), span });
+    };
+    const scrollAtEdges = () => {
+      const { top, bottom } = scroller.getBoundingClientRect();
+      const step = pointerY < top + edgePx ? -edgeStepPx : pointerY > bottom - edgePx ? edgeStepPx : 0;
+      if (span && step !== 0) {
+        scroller.scrollTop += step;
+        follow();
+      }
+      frame = requestAnimationFrame(scrollAtEdges);
+    };
+    const end = () => {
+      watch.abort();
+      clearTimeout(hold);
+      cancelAnimationFrame(frame);
+      setLive(null);
+    };
+
+    const listen = { signal, capture: true };
+    window.addEventListener(
+      "pointermove",
+      (move) => {
+        if (move.pointerId !== press.pointerId || !isHeld) return;
+        pointerY = move.clientY;
+        follow();
+      },
+      listen,
+    );
+    window.addEventListener(
+      "pointerup",
+      (up) => {
+        if (up.pointerId !== press.pointerId) return;
+        end();
+        if (span) drop(place.event, span);
+      },
+      listen,
+    );
+    window.addEventListener("pointercancel", end, listen);
+    window.addEventListener(
+      "keydown",
+      (key) => {
+        if (key.key !== "Escape" || !span) return;
+        key.preventDefault();
+        key.stopPropagation();
+        end();
+      },
+      listen,
+    );
+    // Once the finger has taken hold, its moves no longer scroll.
+    window.addEventListener("touchmove", (touch) => isHeld && touch.preventDefault(), {
+      ...listen,
+      passive: false,
+    });
+    frame = requestAnimationFrame(scrollAtEdges);
+  }
+
+  return { live, begin, hasDragged };
+}

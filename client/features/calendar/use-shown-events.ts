@@ -1,0 +1,31 @@
+import { queryClient } from "~/client/stores/query-cache";
+import { calendarEventsOptions, useCalendarEvents } from "./calendar-api";
+import { type CalendarView, windowOf } from "./calendar-search";
+import { groupEventsByDay } from "./events/event-days";
+
+/** The events of the days that a view shows. */
+export function useShownEvents(view: CalendarView, day: Date) {
+  const { data, isPending, isError, refetch } = useCalendarEvents(windowOf(view, day), {
+    query: { placeholderData: () => knownEvents(view, day) },
+  });
+  const { items = [], providers = [] } = data ?? {};
+  const connected = providers.filter(({ status }) => status !== "not_connected");
+  const isUnconnected = connected.length === 0 && items.length === 0;
+  const state = isPending ? "pending" : isError && !data ? "error" : isUnconnected ? "notConnected" : "ready";
+  return {
+    state,
+    byDay: groupEventsByDay(items),
+    providers,
+    /** The names of the calendars that there are. */
+    connected: connected.map(({ provider }) => provider),
+    retry: () => void refetch(),
+  };
+}
+
+/** A week or a day shows at once when what surrounds it is here already. It is read anew all the same. */
+function knownEvents(view: CalendarView, day: Date) {
+  const known = (around: CalendarView) =>
+    queryClient.getQueryData(calendarEventsOptions(windowOf(around, day)).queryKey);
+  if (view === "week") return known("month");
+  return view === "day" ? (known("week") ?? known("month")) : undefined;
+}
