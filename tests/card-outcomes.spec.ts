@@ -2,13 +2,16 @@ import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { enterAsMaya, test } from "./journey";
 
-const card = (page: Page, title: string) => page.getByRole("article", { name: title });
+/** The feed holds only what is near the window, so a card is searched for. */
+async function findCard(page: Page, title: string) {
+  await page.goto(`/feed?q=${encodeURIComponent(title)}`);
+  return page.getByRole("article", { name: title });
+}
 
 test("a reply whose answer got lost isn't sent twice", async ({ page, service }) => {
   const { samir } = cast;
   await enterAsMaya(page, service);
-  await page.goto("/feed");
-  const oak = card(page, "Samir Aziz holds the oak until noon");
+  const oak = await findCard(page, "Samir Aziz holds the oak until noon");
   const send = oak.getByRole("button", { name: "Send" });
 
   // The list can't be read at first either.
@@ -36,8 +39,7 @@ test("a reply whose answer got lost isn't sent twice", async ({ page, service })
 test("a held reply gets the file that it missed and goes out", async ({ page, service }) => {
   const { omar } = cast;
   await enterAsMaya(page, service);
-  await page.goto("/feed");
-  const plan = card(page, `The lighting plan for ${omar.name}`);
+  const plan = await findCard(page, `The lighting plan for ${omar.name}`);
   const send = plan.getByRole("button", { name: "Send" });
   await send.click();
   const finding = plan.getByText("The text speaks of a file, but none is attached.");
@@ -59,8 +61,7 @@ test("a held reply gets the file that it missed and goes out", async ({ page, se
 
 test("a card is put off, turned down with a note, done and taken back", async ({ page, service }) => {
   await enterAsMaya(page, service);
-  await page.goto("/feed");
-  const parking = card(page, "The studio's parking ended on 10 October");
+  const parking = await findCard(page, "The studio's parking ended on 10 October");
   await parking.getByRole("button", { name: "Not mine" }).click();
   await expect(page.getByText("Removed", { exact: true })).toBeVisible();
   await parking.getByRole("button", { name: "Undo" }).click();
@@ -71,7 +72,7 @@ test("a card is put off, turned down with a note, done and taken back", async ({
   await expect(page.getByText("I'll bring it back later")).toBeVisible();
   await expect(parking).toHaveCount(0);
 
-  const watch = card(page, "Flights to Lisbon: 2,240, and you wait for 2,000");
+  const watch = await findCard(page, "Flights to Lisbon: 2,240, and you wait for 2,000");
   await watch.getByRole("button", { name: "Dismiss" }).click();
   await page.getByRole("menuitem", { name: "Other" }).click();
   await page.getByRole("dialog").getByRole("textbox").fill("Booked by train");
@@ -80,7 +81,9 @@ test("a card is put off, turned down with a note, done and taken back", async ({
   await expect(watch).toHaveCount(0);
 
   service.controls.advanceClock(60 * 60);
-  await page.reload();
-  await expect(parking.getByRole("button", { name: "Not mine" })).toBeVisible();
+  await page.goto("/feed?q=o");
+  await expect(page.getByRole("article").first()).toBeVisible();
   await expect(watch).toHaveCount(0);
+  await findCard(page, "The studio's parking ended on 10 October");
+  await expect(parking.getByRole("button", { name: "Not mine" })).toBeVisible();
 });

@@ -94,6 +94,9 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
   };
 }
 
+/** Always the same, for whoever watches for changes. */
+const nothing: never[] = [];
+
 export function toPagedList<Item>(list: UseInfiniteQueryResult<Item[]>): PagedList<Item> {
   const { data: items, error, isFetchingNextPage, fetchNextPage } = list;
   const isPartial = list.isFetchNextPageError && !isFetchingNextPage;
@@ -103,7 +106,7 @@ export function toPagedList<Item>(list: UseInfiniteQueryResult<Item[]>): PagedLi
   return {
     state: items ? (isPartial ? "partial" : "ready") : error ? "error" : "loading",
     error,
-    items: items ?? [],
+    items: items ?? nothing,
     hasMore: list.hasNextPage,
     isLoadingMore: isFetchingNextPage,
     loadMore,

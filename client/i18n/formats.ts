@@ -19,10 +19,6 @@ export const formatShortDateTime = (moment: string): string =>
 export const formatTime = (moment: string): string =>
   formatMoment(moment, { hour: "2-digit", minute: "2-digit" });
 
-/** Two times of a day, such as "09:15–10:45". */
-export const formatTimeRange = (start: Date, end: Date): string =>
-  `${formatTime(start.toISOString())}–${formatTime(end.toISOString())}`;
-
 /** A moment's time with the day of the week. What is no moment stays as it is. */
 export const formatWeekdayTime = (moment: string): string =>
   formatMoment(moment, { weekday: "short", hour: "2-digit", minute: "2-digit" });

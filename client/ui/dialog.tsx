@@ -53,6 +53,12 @@ export function exceptWhatStandsAbove<OutsideEvent extends Event>(leave?: (event
   };
 }
 
+/** For a dialog that opens by itself: keys that were meant for something else press nothing in it. */
+export function focusPanel(opening: Event): void {
+  opening.preventDefault();
+  if (opening.target instanceof HTMLElement) opening.target.focus();
+}
+
 interface DialogContentProps extends ComponentProps<typeof DialogPrimitive.Content> {
   showCloseButton?: boolean;
 }

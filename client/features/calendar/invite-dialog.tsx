@@ -1,13 +1,19 @@
 import { Link } from "@tanstack/react-router";
 import { CalendarClock } from "lucide-react";
-import { useRef } from "react";
 import { showFailure } from "~/client/api/notices";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import {
+  Dialog,
+  DialogContent,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+  focusPanel,
+} from "~/client/ui/dialog";
 import { useOrvikEvent, useSendOrvikEvent } from "./calendar-api";
 import { useAnswerConnectPrompt } from "./connect-prompt-api";
 
@@ -20,7 +26,6 @@ interface InviteDialogProps {
 export function InviteDialog({ eventId, onClose }: InviteDialogProps) {
   const { t } = useTranslation("calendar");
   const { data: event } = useOrvikEvent(eventId);
-  const content = useRef<HTMLDivElement>(null);
   const { mutate: answer } = useAnswerConnectPrompt({
     mutation: { onError: (error) => showFailure(error) },
   });
@@ -35,16 +40,7 @@ export function InviteDialog({ eventId, onClose }: InviteDialogProps) {
   };
   return (
     <Dialog open onOpenChange={(stays) => !stays && close()}>
-      <DialogContent
-        ref={content}
-        aria-describedby={undefined}
-        className="max-w-dialog-sm"
-        // It opened by itself: a key that was meant for something else must press nothing.
-        onOpenAutoFocus={(opening) => {
-          opening.preventDefault();
-          content.current?.focus();
-        }}
-      >
+      <DialogContent aria-describedby={undefined} className="max-w-dialog-sm" onOpenAutoFocus={focusPanel}>
         <DialogHeader>
           <CalendarClock aria-hidden className="mb-2 size-6 text-primary" strokeWidth={1.5} />
           <DialogTitle>{t(offer === "connect" ? "invite.connectTitle" : "invite.sendTitle")}</DialogTitle>

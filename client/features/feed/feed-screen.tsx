@@ -108,15 +108,18 @@ function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
       ) : view === "grid" ? (
         <CategoryBoard items={items} compactCards={compactCards} />
       ) : (
-        <CardList
-          label={label}
-          items={items}
-          itemKey={({ key }) => key}
-          estimatedHeight={CARD_ESTIMATE_PX}
-          isFirst
-        >
-          {(item) => <FeedItemView item={item} compactCards={compactCards} />}
-        </CardList>
+        <>
+          <h2 className="sr-only">{label}</h2>
+          <CardList
+            label={label}
+            items={items}
+            itemKey={({ key }) => key}
+            estimatedHeight={CARD_ESTIMATE_PX}
+            isFirst
+          >
+            {(item) => <FeedItemView item={item} compactCards={compactCards} />}
+          </CardList>
+        </>
       )}
       <CoverageFooter coverage={coverage} />
     </>

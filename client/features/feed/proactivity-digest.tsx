@@ -7,7 +7,7 @@ import { doLater } from "~/client/shared/delayed-deeds";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button, buttonVariants } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
-import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
+import { Dialog, DialogDescription, DialogPanel, DialogTitle, focusPanel } from "~/client/ui/dialog";
 import { Skeleton } from "~/client/ui/skeleton";
 import { CardControl } from "./card/card-frame";
 import { type DigestItem, digestSize } from "./digest/digest";
@@ -30,7 +30,7 @@ export function ProactivityDigest({ onClose }: { onClose: () => void }) {
   const title = now.getHours() < DIGEST_MORNING_BEFORE_HOUR ? "morning" : "later";
   return (
     <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogPanel className="max-w-dialog-digest bg-surface-inset">
+      <DialogPanel className="max-w-dialog-digest bg-surface-inset" onOpenAutoFocus={focusPanel}>
         <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
           <header className="digest-light flex flex-col items-center px-6 pt-9 pb-8 text-center">
             <BrandEyesMark motion="alive" className="glow-mark w-14.5 text-brand-mark" />

@@ -43,7 +43,7 @@ export function EventRow({ event, onEdit }: EventRowProps) {
     </>
   );
   return (
-    <div className="group/event flex gap-3 rounded-lg px-3 py-2.5 hover:bg-surface-hover">
+    <div className="group/event relative flex gap-3 rounded-lg px-3 py-2.5 hover:bg-surface-hover">
       <CategoryDot category={category} isOwn={isOwnEvent(event)} className="mt-1.25" />
       {isOpenable ? (
         <button
@@ -57,7 +57,7 @@ export function EventRow({ event, onEdit }: EventRowProps) {
       ) : (
         <div className="min-w-0 flex-1">{content}</div>
       )}
-      <div className="flex shrink-0 items-start text-muted opacity-70 focus-within:opacity-100 group-hover/event:opacity-100">
+      <div className="flex shrink-0 items-center self-end text-muted pointer-fine:absolute pointer-fine:end-2 pointer-fine:bottom-1 pointer-fine:rounded-lg pointer-fine:bg-surface-elevated pointer-fine:opacity-0 pointer-fine:focus-within:opacity-100 pointer-fine:group-hover/event:opacity-100">
         {isOpenable && (
           <IconButton
             icon={Pencil}

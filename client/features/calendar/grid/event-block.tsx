@@ -54,7 +54,7 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
         <span className="truncate pt-0.5 font-medium leading-4 rtl:text-2xs">
           <bdi>{title}</bdi>
         </span>
-        <span className="truncate text-2xs tabular-nums leading-4">{range}</span>
+        <EventTimes range={range} />
       </>
     );
   if (!canOpen(event)) {
@@ -91,5 +91,16 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
         </span>
       )}
     </button>
+  );
+}
+
+/** Where there is no room for both times, the end wraps out of sight. */
+function EventTimes({ range }: { range: string }) {
+  const [start, end] = range.split("–");
+  return (
+    <span className="flex h-4 shrink-0 flex-wrap overflow-hidden text-2xs tabular-nums leading-4">
+      <span>{start}</span>
+      <span>–{end}</span>
+    </span>
   );
 }

@@ -15,6 +15,8 @@ import { DAY_COLUMN_PX, HOUR_ROW_PX, layoutDayEvents, pixelsOf, placeSpan } from
 import { useEventDrag } from "./use-event-drag";
 
 const FIRST_VISIBLE_HOUR = 8;
+/** Keeps the label of the hour at the top whole. */
+const ROOM_ABOVE_PX = 10;
 const hours = Array.from({ length: 24 }, (_, hour) => hour);
 
 interface TimeGridProps {
@@ -37,7 +39,6 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
   const isWeek = days.length > 1;
 
   useLayoutEffect(() => {
-    // The room above the first hour keeps the label of the one at the top.
     if (isWeek !== undefined) scroller.current?.scrollTo({ top: FIRST_VISIBLE_HOUR * HOUR_ROW_PX });
   }, [isWeek]);
 
@@ -109,19 +110,23 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
         <div
           aria-hidden
           className="sticky start-0 z-10 bg-surface-app text-muted text-xs tabular-nums"
-          style={{ height: DAY_COLUMN_PX }}
+          style={{ height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
         >
           {hours.slice(1).map((hour) => (
             <span
               key={hour}
               className="absolute start-4 -translate-y-1/2 md:start-6"
-              style={{ top: hour * HOUR_ROW_PX }}
+              style={{ top: ROOM_ABOVE_PX + hour * HOUR_ROW_PX }}
             >
               {formatWrittenTime(timeOfMinutes(hour * 60))}
             </span>
           ))}
         </div>
-        <div {...stops} className="grid outline-none" style={{ ...columns, height: DAY_COLUMN_PX }}>
+        <div
+          {...stops}
+          className="grid outline-none"
+          style={{ ...columns, paddingTop: ROOM_ABOVE_PX, height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
+        >
           {days.map((day) => (
             <DayColumn
               key={dateKey(day)}
@@ -135,6 +140,10 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
           ))}
         </div>
       </div>
+      <div
+        aria-hidden
+        className="pointer-events-none sticky start-0 bottom-0 z-10 h-8 bg-linear-to-t from-surface-app"
+      />
     </div>
   );
 }
@@ -155,7 +164,12 @@ function DayColumn({ day, events, dragged, className, children }: DayColumnProps
       : place,
   );
   return (
-    <ul className={mergeClasses("hour-lines relative", className)}>
+    <ul
+      className={mergeClasses(
+        "hour-lines relative before:absolute before:inset-x-0 before:-start-px before:bottom-full before:h-2.5 before:border-border-subtle before:border-s before:bg-inherit",
+        className,
+      )}
+    >
       {places.map((place) => (
         <li key={eventKey(place.event)}>{children(place)}</li>
       ))}

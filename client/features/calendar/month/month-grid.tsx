@@ -86,16 +86,21 @@ function MonthCell({ day, isOutside, isToday, isSelected, events, onSelect, onOp
         onClick={onSelect}
         className={mergeClasses(focusRingInsideClass, "absolute inset-0")}
       />
-      <span
+      <div
         aria-hidden
-        className={mergeClasses(
-          "pointer-events-none relative mb-0.5 flex h-5 min-w-5 items-center self-start rounded-full px-1.5 text-xs tabular-nums",
-          isOutside ? "text-faint" : "font-medium text-muted",
-          isToday && "justify-center bg-destructive px-1 font-semibold text-surface-app",
-        )}
+        className="pointer-events-none relative flex h-5 items-center justify-between gap-1 px-1 text-xs tabular-nums"
       >
-        {formatNumber(day.getDate())}
-      </span>
+        <span
+          className={mergeClasses(
+            isOutside ? "text-faint" : "font-medium text-muted",
+            isToday &&
+              "-ms-0.5 flex size-5.5 items-center justify-center rounded-full bg-destructive font-semibold text-surface-app",
+          )}
+        >
+          {formatNumber(day.getDate())}
+        </span>
+        {more > 0 && <span className="truncate text-2xs text-faint">{t("grid.more", { count: more })}</span>}
+      </div>
       <span aria-hidden className="pointer-events-none relative flex gap-1 px-1 md:hidden">
         {shown.map((event) => (
           <CategoryDot
@@ -114,11 +119,6 @@ function MonthCell({ day, isOutside, isToday, isSelected, events, onSelect, onOp
             onOpen={canOpen(event) ? () => onOpen(event) : undefined}
           />
         ))}
-        {more > 0 && (
-          <span className="pointer-events-none! px-1.5 text-2xs text-faint leading-4">
-            {t("grid.more", { count: more })}
-          </span>
-        )}
       </div>
     </div>
   );

@@ -26,9 +26,12 @@ export function CalendarFoot({ events }: CalendarFootProps) {
         `${t(`providers.${provider}`)} ${t(status === "error" ? "legend.error" : "legend.notConnected")}`,
     );
   return (
-    <footer className="flex min-h-11 shrink-0 flex-wrap items-center gap-x-4.5 gap-y-1 px-4 py-1.5 text-xs md:px-6">
+    <footer className="flex min-h-11 shrink-0 items-start justify-between gap-4 px-4 py-1.5 text-xs md:px-6">
       {shown.size > 0 && (
-        <ul aria-label={t("legend.label")} className="flex min-w-0 flex-wrap gap-x-4.5 gap-y-1 text-muted">
+        <ul
+          aria-label={t("legend.label")}
+          className="flex min-w-0 flex-wrap gap-x-4.5 gap-y-1 py-2 text-muted"
+        >
           {EVENT_CATEGORIES.filter((category) => shown.has(category)).map((category) => (
             <li key={category} className="flex items-center gap-2">
               <CategoryDot category={category} />
@@ -37,7 +40,7 @@ export function CalendarFoot({ events }: CalendarFootProps) {
           ))}
         </ul>
       )}
-      {missing.length > 0 && <p className="text-faint">{missing.join(" · ")}</p>}
+      {missing.length > 0 && <p className="py-2 text-faint">{missing.join(" · ")}</p>}
       {isOwner && (
         <>
           <Button

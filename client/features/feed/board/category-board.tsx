@@ -3,8 +3,9 @@ import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { CardList } from "../card/card-list";
+import { deriveFeedShow, useFeedSearch } from "../feed-search";
 import { FeedItemView } from "./feed-item-view";
-import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory } from "./feed-items";
+import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory, feedStage } from "./feed-items";
 
 export const CARD_ESTIMATE_PX = 152;
 
@@ -50,6 +51,9 @@ function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColu
   const { t } = useTranslation("feed");
   const { icon: Icon, tile } = looks[category];
   const name = t(`r2b.category.${category}`);
+  const countsDone = deriveFeedShow(useFeedSearch()) === "done";
+  // What was just decided stays in its place, and counts no longer.
+  const count = countsDone ? items.length : items.filter((item) => feedStage(item) !== "done").length;
   return (
     <section
       aria-label={name}
@@ -62,7 +66,7 @@ function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColu
         <span className="truncate text-muted text-subtitle">
           <RichText
             text={`feed:r2b.column.${category}`}
-            values={{ count: items.length }}
+            values={{ count }}
             components={{ num: <b className="font-semibold text-base text-foreground tabular-nums" /> }}
           />
         </span>

@@ -8,6 +8,7 @@ import { proposalsPath, useRecentProposals } from "../proposals-api";
 import { tasksPath, useTaskList } from "../tasks-api";
 import type { FeedCounts } from "../toolbar/feed-toolbar";
 import { useTaskCoverage } from "../toolbar/use-task-coverage";
+import { useDecidedInPlace } from "./decided-in-place";
 import { type FeedItem, feedStage, filterFeedItems, mergeFeedItems } from "./feed-items";
 
 /**
@@ -28,11 +29,9 @@ export function useFeed(search: FeedSearch) {
   const { done, ...others } = search;
   const wanted = style === "legacy" ? others : search;
   const show = deriveFeedShow(wanted);
-  const items = useMemo(
-    () =>
-      style === "legacy" && show === "all" ? filterTasks(all, wanted) : filterFeedItems(all, show, wanted),
-    [all, style, show, wanted],
-  );
+  const filtered =
+    style === "legacy" && show === "all" ? filterTasks(all, wanted) : filterFeedItems(all, show, wanted);
+  const items = useDecidedInPlace(filtered, all, JSON.stringify([style, wanted]));
   const isFiltered = countActiveFilters(wanted) > 0;
   const coverage = useTaskCoverage(tasks, isFiltered);
 
