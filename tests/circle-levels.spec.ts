@@ -55,7 +55,7 @@ const areas: Record<string, Area> = {
     view: ["GET /v1/memories"],
     prepare: ["POST /v1/memories", "DELETE /v1/memories/1"],
   },
-  needs_you: { view: ["GET /v1/proposals", "GET /v1/proposals?prepared_by=me"] },
+  needs_you: { navigation: "Proactivity", view: ["GET /v1/proposals", "GET /v1/proposals?prepared_by=me"] },
   chat: { navigation: "New chat", view: ["GET /v1/conversations", "GET /v1/media/1"] },
 };
 

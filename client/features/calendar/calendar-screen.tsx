@@ -3,6 +3,7 @@ import { showFailure } from "~/client/api/notices";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { toLocalIsoWithOffset } from "~/client/shared/times";
+import { mergeClasses } from "~/client/ui/classes";
 import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
@@ -43,7 +44,12 @@ export function CalendarScreen() {
         }
       />
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto xl:flex-row">
-        <div className="flex min-h-0 min-w-0 flex-1 flex-col max-xl:shrink-0">
+        <div
+          className={mergeClasses(
+            "flex min-w-0 flex-col",
+            view === "month" ? "shrink-0 xl:min-h-0 xl:flex-1" : "min-h-0 flex-1",
+          )}
+        >
           <CalendarRange />
           <div className="px-4 pb-3 empty:hidden md:px-6">
             <CircleWaitingSection place={{ kind: "calendar" }} />

@@ -14,6 +14,7 @@ import {
   DialogTitle,
   focusPanel,
 } from "~/client/ui/dialog";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { useOrvikEvent, useSendOrvikEvent } from "./calendar-api";
 import { useAnswerConnectPrompt } from "./connect-prompt-api";
 
@@ -51,7 +52,7 @@ export function InviteDialog({ eventId, onClose }: InviteDialogProps) {
               <Avatar aria-hidden>
                 <AvatarFallback>{[...guestDisplayName(guest)][0]?.toLocaleUpperCase()}</AvatarFallback>
               </Avatar>
-              <bdi className="truncate">{guestDisplayName(guest)}</bdi>
+              <ForeignText>{guestDisplayName(guest)}</ForeignText>
             </li>
           ))}
         </ul>

@@ -88,6 +88,7 @@ interface FeedBodyProps {
 }
 
 function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
+  const { t } = useTranslation("feed");
   const compactCards = UiPreferencesStore((state) => state.compactFeedCards);
   const { state, style, items, tasks, coverage } = feed;
   if (state === "pending") return <FeedPlaceholder view={view} />;
@@ -109,7 +110,7 @@ function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
         <CategoryBoard items={items} compactCards={compactCards} />
       ) : (
         <>
-          <h2 className="sr-only">{label}</h2>
+          <h2 className="sr-only">{t("toolbar.showAll")}</h2>
           <CardList
             label={label}
             items={items}

@@ -1,5 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import type { CalendarEvent } from "../calendar-api";
 import { eventLook } from "./event-look";
 import { startTimeOf } from "./event-times";
@@ -14,13 +15,13 @@ export function EventChip({ event, onOpen }: EventChipProps) {
   const { t } = useTranslation("calendar");
   const look = eventLook(
     event,
-    "relative block h-5 w-full truncate rounded-sm px-1.25 text-start text-xs leading-4.5 rtl:text-2xs",
+    "relative flex h-5 w-full gap-1 rounded-sm px-1.25 text-start text-xs leading-4.5 rtl:text-2xs",
   );
   const time = startTimeOf(event);
   const content = (
     <>
-      {time && <span className="me-1 tabular-nums max-2xl:hidden">{time}</span>}
-      <bdi className="font-medium">{event.title}</bdi>
+      {time && <span className="shrink-0 tabular-nums max-2xl:hidden">{time}</span>}
+      <ForeignText className="font-medium">{event.title}</ForeignText>
     </>
   );
   if (!onOpen) {

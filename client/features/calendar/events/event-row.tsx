@@ -3,6 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { readCardLink } from "~/client/shared/card-link";
 import { useOpenLink } from "~/client/shared/use-open-link";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { type CalendarEvent, isOwnEvent } from "../calendar-api";
 import { CategoryDot } from "./category-dot";
@@ -37,7 +38,7 @@ export function EventRow({ event, onEdit }: EventRowProps) {
       {location && (
         <span className="mt-0.5 flex items-center gap-1 text-muted text-subtitle">
           <MapPin aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />
-          <bdi className="truncate">{location}</bdi>
+          <ForeignText>{location}</ForeignText>
         </span>
       )}
     </>

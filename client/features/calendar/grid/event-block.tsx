@@ -1,5 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { type CalendarEvent, eventKey } from "../calendar-api";
 import { eventLook } from "../events/event-look";
 import { startTimeOf, timeRangeOf } from "../events/event-times";
@@ -45,15 +46,13 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
   const range = timeRangeOf(event, span);
   const content =
     height < COMPACT_BLOCK_PX ? (
-      <span className="truncate leading-4">
-        <span className="tabular-nums">{startTimeOf(event, span)}</span>{" "}
-        <bdi className="font-medium">{title}</bdi>
+      <span className="flex min-w-0 gap-1 leading-4">
+        <span className="tabular-nums">{startTimeOf(event, span)}</span>
+        <ForeignText className="font-medium">{title}</ForeignText>
       </span>
     ) : (
       <>
-        <span className="truncate pt-0.5 font-medium leading-4 rtl:text-2xs">
-          <bdi>{title}</bdi>
-        </span>
+        <ForeignText className="mt-0.5 shrink-0 font-medium leading-4 rtl:text-2xs">{title}</ForeignText>
         <EventTimes range={range} />
       </>
     );

@@ -54,10 +54,10 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
       ref={scroller}
       className="relative min-h-80 flex-1 overflow-auto overscroll-contain md:max-h-[calc(60dvh+6rem)]"
     >
-      <div className="grid w-full min-w-max grid-cols-[3.5rem_1fr] md:min-w-0 md:grid-cols-[5rem_1fr]">
+      <div className="grid w-full min-w-max grid-cols-[3.5rem_1fr] pe-3 md:min-w-0 md:grid-cols-[5rem_1fr]">
         <div
           aria-hidden
-          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-12 text-muted text-xs leading-6 md:ps-6"
+          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-13 text-muted text-xs leading-4 md:ps-6"
         >
           {t("event.allDay")}
         </div>

@@ -99,7 +99,11 @@ function MonthCell({ day, isOutside, isToday, isSelected, events, onSelect, onOp
         >
           {formatNumber(day.getDate())}
         </span>
-        {more > 0 && <span className="truncate text-2xs text-faint">{t("grid.more", { count: more })}</span>}
+        {more > 0 && (
+          <span className="truncate text-2xs text-faint max-md:hidden">
+            {t("grid.more", { count: more })}
+          </span>
+        )}
       </div>
       <span aria-hidden className="pointer-events-none relative flex gap-1 px-1 md:hidden">
         {shown.map((event) => (

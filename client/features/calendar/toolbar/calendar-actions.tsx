@@ -32,6 +32,7 @@ export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
               key={view}
               active={view === open}
               title={t(`toolbar.${view}`)}
+              className="max-md:px-1.75"
               onClick={() => show({ view })}
             >
               <Icon aria-hidden strokeWidth={1.75} />

@@ -9,10 +9,14 @@ import { ProgressRing, type RingState } from "./progress-ring";
 /** How loudly a card speaks: it waits, it is urgent, it is late, or there is nothing to do for the user. */
 export type CardWeight = "calm" | "soon" | "late" | "quiet";
 
+/** The light that an urgent card begins with. */
+const lightClass =
+  "before:pointer-events-none before:absolute before:inset-x-0 before:top-0 before:-z-1 before:h-16 before:rounded-t-2xl before:bg-linear-to-b";
+
 const boxLooks = {
   calm: "bg-surface-raised ring-border-subtle hover:ring-border-strong focus-within:ring-border-strong",
-  soon: "bg-surface-raised bg-[linear-gradient(--alpha(var(--color-feed-status-awaiting)/8%),transparent_4rem)] ring-feed-status-awaiting/32",
-  late: "bg-surface-raised bg-[linear-gradient(--alpha(var(--color-feed-status-failed)/9%),transparent_4rem)] ring-feed-status-failed/40",
+  soon: `${lightClass} bg-surface-raised ring-feed-status-awaiting/32 before:from-feed-status-awaiting/8`,
+  late: `${lightClass} bg-surface-raised ring-feed-status-failed/40 before:from-feed-status-failed/9`,
   quiet: "ring-border-subtle",
 } satisfies Record<CardWeight, string>;
 
