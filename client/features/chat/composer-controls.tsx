@@ -26,16 +26,18 @@ export function ComposerStatusLine({ sessionKey }: { sessionKey: string }) {
   if (status === "idle") return null;
   const owner = access.kind === "circle" && park && isOwnersTurn(access, park) && access.ownerName;
   return (
-    <p role="status" className="flex min-w-0 items-center gap-2 truncate text-muted text-subtitle">
+    <p role="status" className="flex min-w-0 items-center gap-2 text-muted text-subtitle">
       {status === "awaiting-approval" ? (
-        <Hand aria-hidden className="size-4 text-feed-status-awaiting" />
+        <Hand aria-hidden className="size-4 shrink-0 text-feed-status-awaiting" />
       ) : (
         <Spinner />
       )}
-      {status === "awaiting-approval" && owner
-        ? t("circle:waiting.title", { owner })
-        : t(statusTextKeys[status])}
-      {status === "streaming" && queued > 0 && ` ${t("composer.queuedHint", { count: queued })}`}
+      <span className="truncate">
+        {status === "awaiting-approval" && owner
+          ? t("circle:waiting.title", { owner })
+          : t(statusTextKeys[status])}
+        {status === "streaming" && queued > 0 && ` ${t("composer.queuedHint", { count: queued })}`}
+      </span>
     </p>
   );
 }

@@ -52,6 +52,8 @@ export function PreSendFindings({ findings, onFix, busy, isLocked = false, error
               <Button
                 variant="outline"
                 size="sm"
+                // Whom or what it names is read in full.
+                className="wrap-anywhere h-auto min-h-8.5 max-w-full shrink whitespace-normal py-1.5 text-start"
                 busy={busy && finding.id === chosen?.id}
                 aria-disabled={busy || isLocked}
                 onClick={() => fix(finding)}

@@ -37,7 +37,7 @@ export function ApprovalConfirmDialog({ calls, onConfirm, onCancel }: ApprovalCo
       onConfirm={onConfirm}
       onClose={onCancel}
     >
-      {body}
+      <span className="wrap-anywhere">{body}</span>
     </ConfirmDialog>
   );
 }
