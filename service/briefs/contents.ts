@@ -2,6 +2,7 @@ import type { Account } from "~/service/account/accounts";
 import { promisesIn } from "~/service/proposals/promises";
 import { cast } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
+import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import type { BriefContent } from "./brief";
 import { mayasBriefs, mayasMornings } from "./sample";
@@ -12,13 +13,17 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
     const { clock, tasks } = world;
     const dayNames = createDayNames(clock);
     if (owner.id === cast.maya.id) return mayasBriefs.daily({ ...dayNames, clock });
-    const agenda = eventsOn(world, owner, clock.daysOn()).map(({ id, title, location, start }) => ({
-      id,
-      time: dayNames.timeOf(start),
-      title,
-      location,
-    }));
-    const [first] = agenda;
+    const agenda = eventsOn(world, owner, clock.daysOn()).map(
+      ({ id, title, location, start, all_day, orvik_item }) => ({
+        id,
+        time: dayNames.timeOf(start),
+        all_day,
+        title,
+        location,
+        reminder: orvik_item === "reminder",
+      }),
+    );
+    const first = agenda.find(({ all_day }) => !all_day);
     return {
       kind: "daily",
       greeting: `Good morning, ${owner.displayName?.split(" ")[0] ?? owner.email}`,
@@ -46,14 +51,19 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
     const { clock, proposals, tasks } = world;
     const day = clock.daysOn();
     const today = clock.date(day);
-    const open = tasks
-      .open(owner.id)
-      .filter(({ due_date, approval }) => (due_date ? due_date.slice(0, 10) <= today : approval));
     const undecided = proposals.recent(owner.id).filter(({ state }) => state !== "done");
     const promises = promisesIn(undecided, world, owner.id).filter(
       ({ due }) => due && due.slice(0, 10) <= today,
     );
-    const [next] = eventsOn(world, owner, day + 1);
+    // What is promised as well stands there once.
+    const promised = promises.map(({ id }) => taskIdOf(id));
+    const open = tasks
+      .open(owner.id)
+      .filter(({ due_date, approval }) => (due_date ? due_date.slice(0, 10) <= today : approval))
+      .filter(({ id }) => !promised.includes(id));
+    const next = eventsOn(world, owner, day + 1).find(
+      ({ all_day, orvik_item }) => !all_day && orvik_item !== "reminder",
+    );
     return {
       kind: "wrapup",
       summary: open.length + promises.length > 0 ? "Some things are still open." : "Nothing is left open.",
@@ -68,19 +78,14 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
         time: createDayNames(clock).timeOf(next.start),
         title: next.title,
         location: next.location,
-        online: next.location === "",
+        online: Boolean(next.meeting_url),
         ...(owner.id === cast.maya.id && mayasMornings[next.title]),
       },
     };
   },
 };
 
-function eventsOn({ clock, events }: World, { id }: Account, day: number) {
-  const from = Date.parse(clock.at(day, "00:00"));
-  const to = Date.parse(clock.at(day + 1, "00:00"));
-  return events
-    .all(id)
-    .map((event) => ({ ...event, at: Date.parse(event.start) }))
-    .filter(({ at }) => at >= from && at < to)
-    .sort((one, other) => one.at - other.at);
-}
+const eventsOn = ({ clock, events }: World, { id }: Account, day: number) =>
+  events
+    .within(id, { from: clock.at(day, "00:00"), to: clock.at(day + 1, "00:00") })
+    .sort((one, other) => Date.parse(one.start) - Date.parse(other.start));

@@ -47,6 +47,7 @@ export const mayasBriefs = {
         conflict: "Twenty minutes short after the call at two",
       },
       { id: "pay", time: "17:00", title: "Pay invoice 0412", reminder: true },
+      { id: "pilates", time: "18:00", end: "19:00", title: "Pilates", location: "The slow room" },
     ],
     mail: [
       {
@@ -205,12 +206,19 @@ const lastWrapup = ({ clock }: Stage): BriefContent => ({
     "Gather the invoices of the third quarter",
   ].map((title) => ({ id: idOf("task", title), title })),
   promises: [{ id: cardId("commitment", seatsPromise), title: seatsPromise }],
-  tomorrow: { time: "08:15", title: `Coffee with ${lina.name}`, location: "The corner, Al Jaddaf" },
+  tomorrow: {
+    time: "08:15",
+    title: `Coffee with ${lina.name}`,
+    location: "The corner, Al Jaddaf",
+    leave_by: "07:50",
+    travel_minutes: 20,
+    prep: "She'll ask about Samir's quote",
+  },
 });
 
-/** What there is to say about the way to an event that comes first on a day, by its title. */
+/** What there is to say about the event that comes first on a day, by its title. */
 export const mayasMornings: Readonly<Record<string, object>> = {
-  [teak.name]: { leave_by: "08:35", travel_minutes: 20, prep: "Lay the three oak samples side by side" },
+  [`Call ${teak.name}`]: { prep: "Lay the three oak samples side by side" },
 };
 
 /** The briefs that an account has got: this morning's, last evening's, and the one about last week. */
