@@ -32,7 +32,7 @@ interface TimeGridProps {
 export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }: TimeGridProps) {
   const { t } = useTranslation("calendar");
   const scroller = useRef<HTMLDivElement>(null);
-  const stops = useArrowStops();
+  const [dayStops, hourStops] = [useArrowStops(), useArrowStops()];
   const drag = useEventDrag(scroller, onMove);
   const { canOpen } = useEventRights();
   const now = new Date(useMinute());
@@ -61,12 +61,17 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
         >
           {t("event.allDay")}
         </div>
-        <div className="sticky top-0 z-20 border-border-default border-b bg-surface-app">
+        <div
+          {...dayStops}
+          className="sticky top-0 z-20 border-border-default border-b bg-surface-app outline-none"
+        >
           <div className="grid" style={columns}>
             {days.map((day) => (
               <button
                 key={dateKey(day)}
                 type="button"
+                data-stop
+                tabIndex={-1}
                 aria-pressed={dateKey(day) === dateKey(selected)}
                 aria-current={dateKey(day) === dateKey(now) ? "date" : undefined}
                 onClick={() => onSelectDay(day)}
@@ -123,7 +128,7 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
           ))}
         </div>
         <div
-          {...stops}
+          {...hourStops}
           className="grid outline-none"
           style={{ ...columns, paddingTop: ROOM_ABOVE_PX, height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
         >
