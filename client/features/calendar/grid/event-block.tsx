@@ -36,12 +36,13 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
       isDragged && "z-20 cursor-grabbing shadow-overlay",
     ),
   );
+  const width = `max(${100 / lanes}%, ${leastWidth})`;
   const style = {
     ...look.style,
     top: top + 1,
     height: height - 1,
-    insetInlineStart: `calc(min(${(lane * 100) / lanes}%, 100% - ${leastWidth}) + 2px)`,
-    width: `calc(max(${100 / lanes}%, ${leastWidth}) - 4px)`,
+    insetInlineStart: `calc((100% - ${width}) * ${lane / Math.max(1, lanes - 1)} + 2px)`,
+    width: `calc(${width} - 4px)`,
   };
   const range = timeRangeOf(event, span);
   const content =
@@ -79,7 +80,6 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
         drag.hasDragged.current = false;
       }}
     >
-      {content}
       {isMovable && ends && (
         <span
           aria-hidden
@@ -89,6 +89,8 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
           <span className="absolute inset-x-0 bottom-1 mx-auto h-0.75 w-5 rounded-full bg-current opacity-0 group-hover/grip:opacity-60 pointer-coarse:opacity-40" />
         </span>
       )}
+      {/* In a low block the grip lies below the text, and is pressed through it. */}
+      <span className="pointer-events-none relative flex flex-col">{content}</span>
     </button>
   );
 }
