@@ -103,7 +103,6 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
     >
       <LabelledTextField
         dir="auto"
-        autoFocus
         label={t("editor.titleLabel")}
         placeholder={t("editor.titlePlaceholder")}
         maxLength={EVENT_TITLE_MAX}
