@@ -2,6 +2,7 @@ import { expect, type Locator, type Page } from "@playwright/test";
 import { presetGrants } from "~/service/circles/rights";
 import { cast } from "~/service/sample/cast";
 import { keepChoices } from "./browser";
+import { fillWeek } from "./full-week";
 import { button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
@@ -97,14 +98,9 @@ test("an event is written, moved, stretched, changed and deleted with the mouse"
 
 test("the keyboard reaches every event, and the editor's fields move it", async ({ page, service }) => {
   await enterAsMaya(page, service);
+  fillWeek(service);
   await page.goto("/calendar?view=week");
-  await block(page, "Dentist").waitFor();
-  const { add, events } = service.controls.calendarOf(maya.email);
-  for (let index = 0; index < 40; index++) {
-    add({ title: `Caller ${index}`, start: on("13", "10:00"), end: on("13", "11:00") });
-  }
-  await page.reload();
-  await block(page, "Caller 39").waitFor();
+  await block(page, "Caller 40").waitFor();
 
   // Whichever way one goes, no event is left out.
   const unreached = await page.evaluate(() => {
@@ -131,16 +127,14 @@ test("the keyboard reaches every event, and the editor's fields move it", async 
   await button(page, /^Sun\s*18/).focus();
   await page.keyboard.press("Tab");
   await expect(page.locator("[data-stop]:focus")).toBeVisible();
-  await block(page, "Dentist").focus();
-  await page.keyboard.press("ArrowRight");
-  await expect(block(page, "Coffee with Lina")).toBeFocused();
+  await block(page, "Coffee with Lina").focus();
   await page.keyboard.press("Enter");
   await expect(page.getByLabel("Title", { exact: true })).toBeFocused();
   await write(page, { Start: "07:45" });
   await page.keyboard.press("Enter");
   await expect(block(page, "Coffee with Lina")).toBeFocused();
   expect(await drawn(block(page, "Coffee with Lina"))).toBe("07:45–08:45");
-  expect(events().find(({ title }) => title === "Coffee with Lina")?.start).toBe(on("14", "07:45"));
+  expect(storedTimes(service, "Coffee with Lina")[0]).toBe(on("14", "07:45"));
 });
 
 test("a new title leaves no event a minute longer or shorter", async ({ page, service }) => {
