@@ -53,7 +53,7 @@ export function PreSendFindings({ findings, onFix, busy, isLocked = false, error
                 variant="outline"
                 size="sm"
                 // Whom or what it names is read in full.
-                className="wrap-anywhere h-auto min-h-8.5 max-w-full shrink whitespace-normal py-1.5 text-start"
+                className="wrap-anywhere h-auto min-h-8.5 max-w-[calc(100%-1.75rem)] shrink whitespace-normal py-1.5 text-start max-sm:ms-7"
                 busy={busy && finding.id === chosen?.id}
                 aria-disabled={busy || isLocked}
                 onClick={() => fix(finding)}
