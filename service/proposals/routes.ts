@@ -6,6 +6,7 @@ import { expectLevel } from "~/service/circles/rights";
 import type { Deed } from "~/service/circles/store";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape, expectNoBody, readBody, readJson, readQuery } from "~/service/core/request";
+import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import { deedOf } from "./deeds";
 import { actionIndex, withDraftChanges } from "./drafts";
@@ -154,6 +155,8 @@ export function proposalRoutes(world: World) {
     await readBody(c, dismissal);
     const proposal = own(c);
     keep(c, { ...proposal, state: "dismissed" });
+    // What isn't promised any more is no task either.
+    world.tasks.remove(c.var.account.id, taskIdOf(proposal.id));
     const isWithdrawn = proposal.inner.preparedBy === c.var.user.id;
     note(c, proposal, isWithdrawn ? "deleted" : "declined", "needs_you");
     return c.body(null, 204);
