@@ -17,7 +17,7 @@ export function DigestHint() {
       <Link
         to="."
         search={(now) => ({ ...now, proactivity: true })}
-        className="rounded-sm text-primary-hover underline-offset-4 outline-ring-focus hover:underline focus-visible:outline-2"
+        className="rounded-sm text-primary-hover underline decoration-current/35 underline-offset-4 outline-ring-focus hover:decoration-current focus-visible:outline-2"
       >
         {t("digestHint.open")}
       </Link>
