@@ -183,10 +183,20 @@ test("a link that leads nowhere says what to do instead", async ({ page, elsewhe
   await page.goto(own);
   await joinButton(page).click();
   await expectCard("This is your own circle", "it only works with their address");
-  service.controls.advanceClock(8 * 24 * 60 * 60 * 1000);
+  service.controls.advanceClock(8 * 24 * 60 * 60);
   // Into the same tab, where only the fragment changes.
   await page.evaluate((link) => location.assign(link), own);
   await expectCard("This invite has expired.", "Ask the person who invited you to send a new one.");
+});
+
+test("an invite that ends while somebody signs up says so", async ({ page, elsewhere, service }) => {
+  const { invite, cancel } = await openOwnersPage(elsewhere, service);
+  await page.goto(await invite(newcomer.email));
+  await expect(button(page, "Create account")).toBeVisible();
+  await cancel(newcomer.email);
+  await signUp(page, newcomer.email);
+  await expect(heading(page, "This invite link no longer works.")).toBeFocused();
+  await expect(page.getByText("Ask the person who invited you to send a new one.").last()).toBeVisible();
 });
 
 test("a service that doesn't answer costs nobody their invite", async ({ page, elsewhere, service }) => {

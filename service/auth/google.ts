@@ -74,7 +74,8 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
     if (email === "") return { error: "access_denied" };
     if (!world.accounts.findByEmail(email)) {
       const problem = world.invites.problemWith(start, email);
-      if (problem) return { error: problem };
+      // Whoever comes back isn't told more than that. The invite itself says why.
+      if (problem) return { error: problem === "invite_required" ? problem : "invite_invalid" };
     }
     const code = randomBytes(24).toString("base64url");
     handoffs.set(code, { start, email, validUntil: world.clock.now() + handoffMs });

@@ -34,9 +34,10 @@ interface SignUpFormProps {
   invite?: string;
   /** An invitation into a circle, which stands in for the code. */
   circleInvite?: { token: string; invitedEmail: string };
+  onRefused?: () => unknown;
 }
 
-export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
+export function SignUpForm({ invite, circleInvite, onRefused }: SignUpFormProps) {
   const { t } = useTranslation("auth");
   const messageOf = useFieldMessages();
   const navigate = useNavigate();
@@ -82,10 +83,12 @@ export function SignUpForm({ invite, circleInvite }: SignUpFormProps) {
   const { submit, errorKey, waitSeconds } = useSubmission(
     signUp.mutateAsync,
     () => navigate({ to: authRoutes.verifyEmail }),
-    (error) =>
-      circleInvite && isApiError(error) && isInviteErrorReason(error.code)
+    (error) => {
+      onRefused?.();
+      return circleInvite && isApiError(error) && isInviteErrorReason(error.code)
         ? "auth:signup.circleInviteAddress"
-        : refusalAtField(error),
+        : refusalAtField(error);
+    },
   );
 
   async function checkedInviteCode(): Promise<string | null> {

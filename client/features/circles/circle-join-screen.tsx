@@ -44,12 +44,12 @@ function useLinkInSameTab(): void {
 function OpenedInvite({ invite }: { invite: StoredCircleInvite }) {
   const { t } = useTranslation("circle");
   const { data: preview, error, isFetching, refetch } = useQuery(invitePreviewOptions(invite.token));
+  const failure = error && classifyInviteFailure(error);
+  // Also when it was open before: an invite can end while somebody signs up.
+  if (failure?.kind === "dead") return <DeadInviteCard reason={failure.reason} />;
   if (preview) return <InviteCard invite={invite} preview={preview} />;
-  if (!error) return <AuthWaiting label={t("join.loading")} />;
-  const failure = classifyInviteFailure(error);
-  return failure.kind === "dead" ? (
-    <DeadInviteCard reason={failure.reason} />
-  ) : (
+  if (!failure) return <AuthWaiting label={t("join.loading")} />;
+  return (
     <UnavailableInvite
       messageKey={failure.kind === "other" ? failure.messageKey : "errors:common.unexpected"}
       isRetrying={isFetching}

@@ -6,8 +6,10 @@ import { authRoutes, circleJoinPath } from "~/client/features/auth/landing";
 import { loadTexts } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useOnDemand } from "~/client/shared/use-on-demand";
+import { queryClient } from "~/client/stores/query-cache";
 import { Button } from "~/client/ui/button";
 import { rtlMirrorClass } from "~/client/ui/classes";
+import { invitePreviewOptions } from "../circle-api";
 import { clearCircleInviteAfterSignIn, markCircleInviteAfterSignIn } from "../stored-invite";
 
 async function loadSignUpForm() {
@@ -41,10 +43,12 @@ export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorA
     signUpRef.current?.focus();
   }
 
+  const checkInvite = () => queryClient.invalidateQueries(invitePreviewOptions(circleInvite.token));
+
   if (isSigningUp && SignUpForm) {
     return (
       <>
-        <SignUpForm circleInvite={circleInvite} />
+        <SignUpForm circleInvite={circleInvite} onRefused={checkInvite} />
         <Button variant="link" className="h-auto self-center p-0" onClick={goBack}>
           <ArrowLeft aria-hidden className={rtlMirrorClass} />
           {t("join.back")}
