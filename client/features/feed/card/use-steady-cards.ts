@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 
 const cardSelector = "[data-card]";
+const layerSelector = "[role=menu], [role=dialog], [role=alertdialog]";
 /** Long enough to see that another card has come under the pointer. */
 const noticeMs = 700;
 
@@ -67,8 +68,9 @@ export function useSteadyCards(
     list.addEventListener(
       "focusout",
       ({ relatedTarget }) => {
-        // An element that goes leaves the focus to nobody.
-        if (relatedTarget) focused.current = null;
+        // An element that goes leaves the focus to nobody, and a menu or dialog of the card gives it back.
+        const isLent = relatedTarget instanceof Element && relatedTarget.closest(layerSelector);
+        if (relatedTarget && !isLent) focused.current = null;
       },
       { signal },
     );

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useMe } from "~/client/api/me";
 import { browserTimeZone } from "~/client/api/time-zones";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { untilListsAreRead } from "../outcome/use-proposal-actions";
+import { isProposalBusy, untilListsAreRead } from "../outcome/use-proposal-actions";
 import type { ProposalCardModel } from "../proposal/use-proposal-card";
 import { type HolidayChange, type HolidayResult, useApproveHolidayChanges } from "../proposals-api";
 import { type HolidayPlan, rowStatus } from "./plan";
@@ -18,6 +18,7 @@ export function useHolidayClash({ proposal, busy }: ProposalCardModel, { meeting
   const [results, setResults] = useState<Readonly<Record<string, HolidayResult>>>({});
 
   function send(changes: readonly HolidayChange[]) {
+    if (isProposalBusy(proposal.id)) return;
     setSent((before) => ({ ...before, ...byMeeting(changes) }));
     approving.mutate(
       { proposalId: proposal.id, data: { changes } },

@@ -12,7 +12,10 @@ import { PrepExchangeLine, PrepFiles, PrepPromises } from "./prep-lines";
 export function PrepPeople({ prep }: { prep: MeetingPrep }) {
   const { t } = useTranslation("feed");
   // Two guests may share an address.
-  const people = prep.people.map((person, place) => ({ person, key: `${place} ${person.address}` }));
+  const people = prep.people.map((person, place) => ({
+    person,
+    key: `${place}-${encodeURIComponent(person.address)}`,
+  }));
   const [chosen, choose] = useState<string>();
   const current = people.find(({ key }) => key === chosen) ?? people[0];
   return (

@@ -1,7 +1,8 @@
-import { useIsMutating } from "@tanstack/react-query";
+import { type MutationFilters, useIsMutating } from "@tanstack/react-query";
 import { showNotice } from "~/client/api/notices";
 import type { PreSendFinding } from "~/client/features/chat/chat-records";
 import { isTextKey } from "~/client/i18n/i18n";
+import { queryClient } from "~/client/stores/query-cache";
 import {
   type AcceptEdits,
   DISMISS_REASON_OTHER,
@@ -24,9 +25,16 @@ interface Findings {
 /** For every change of a card, which is busy until the user can see what became of it. */
 export const untilListsAreRead = { onError: showProposalFailure, onSettled: whenProposalsAreRead };
 
+const changesOf = (proposalId: string): MutationFilters => ({
+  predicate: ({ state }) => Object(state.variables).proposalId === proposalId,
+});
+
 /** Whether a change of a card is on its way, wherever on screen it began. */
-export const useIsProposalBusy = (proposalId: string): boolean =>
-  useIsMutating({ predicate: ({ state }) => Object(state.variables).proposalId === proposalId }) > 0;
+export const useIsProposalBusy = (proposalId: string): boolean => useIsMutating(changesOf(proposalId)) > 0;
+
+/** The same at this moment: a second press may come before the card is drawn as busy. */
+export const isProposalBusy = (proposalId: string): boolean =>
+  queryClient.isMutating(changesOf(proposalId)) > 0;
 
 export type ProposalActions = ReturnType<typeof useProposalActions>;
 
@@ -51,6 +59,7 @@ export function useProposalActions() {
   return {
     /** Returns whether it was done. */
     async accept(id: string, action: number, edits?: AcceptEdits, findings?: Findings): Promise<boolean> {
+      if (isProposalBusy(id)) return false;
       const seen = findings?.seen.length ? findings.seen : undefined;
       try {
         await accepting.mutateAsync({ proposalId: id, data: { action, edits, findings_seen: seen } });
@@ -61,7 +70,8 @@ export function useProposalActions() {
         return false;
       }
     },
-    dismiss: (id: string, reason: DismissReason) => dismissing.mutate({ proposalId: id, data: { reason } }),
+    dismiss: (id: string, reason: DismissReason) =>
+      void (isProposalBusy(id) || dismissing.mutate({ proposalId: id, data: { reason } })),
     /** Rejects when the note didn't arrive. */
     dismissWithNote: (id: string, note: string) =>
       dismissing.mutateAsync({ proposalId: id, data: { reason: DISMISS_REASON_OTHER, note } }),
@@ -85,5 +95,5 @@ export function useUndoProposalAction() {
       onSuccess: () => void showNotice("success", "feed:proactivity.proposals.undone"),
     },
   });
-  return (proposalId: string) => mutate({ proposalId });
+  return (proposalId: string) => void (isProposalBusy(proposalId) || mutate({ proposalId }));
 }
