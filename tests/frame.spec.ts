@@ -139,3 +139,19 @@ test("the page speaks the profile's language, and gives a profile without one it
     expect((await isSaved).postDataJSON()).toEqual(change);
   }
 });
+
+test("another screen begins at its top, and the one that was left is found as it was", async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 260 });
+  await page.goto("/feed?done=true");
+  const screen = page.locator("[data-slot=content-shell]");
+  const place = () => screen.evaluate(({ scrollTop }) => scrollTop);
+  const task = screen.getByRole("link", { name: "Brief me for today" });
+  await task.hover();
+  const left = await place();
+  expect(left).toBeGreaterThan(0);
+  await task.click();
+  await expect(button(page, "Back to feed")).toBeVisible();
+  expect(await place()).toBe(0);
+  await page.goBack();
+  await expect.poll(place).toBe(left);
+});

@@ -22,6 +22,11 @@ function startSession(): RouterContext["sessionHydration"] {
   return isTelegramHost() ? noSession : bootSession();
 }
 
+let isOtherScreen = false;
+
+/** Another screen begins at its top, unless the user comes back to it. One that stays keeps its place. */
+const screenToBegin = () => (isOtherScreen ? document.querySelector("[data-slot=content-shell]") : null);
+
 /** Builds the page's one router; building it starts the session's restore. */
 export function createAppRouter() {
   const firstTexts = prepareFirstScreen();
@@ -31,6 +36,10 @@ export function createAppRouter() {
     context: { queryClient, sessionHydration: startSession() },
     history: isWebPage() ? undefined : createHashHistory(),
     hydrate: () => firstTexts,
+    scrollToTopSelectors: [screenToBegin],
+  });
+  router.subscribe("onBeforeLoad", ({ pathChanged }) => {
+    isOtherScreen = pathChanged;
   });
   watchCircleSearch(router, queryClient);
   return router;
