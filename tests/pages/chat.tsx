@@ -31,7 +31,7 @@ function Chats() {
           </button>
         ))}
       </nav>
-      <Chat key={sessionKey} sessionKey={sessionKey} />
+      <Chat sessionKey={sessionKey} />
     </>
   );
 }
