@@ -1,4 +1,5 @@
 import { expect, type Page } from "@playwright/test";
+import { holdAnswer } from "./held-answer";
 import { button, enterAsMaya, expectInOrder, signOut, test } from "./journey";
 import { plugInMicrophone, refuseMicrophone } from "./microphone";
 import { type TestService, timesAsked } from "./service";
@@ -112,6 +113,32 @@ test("after two minutes the microphone is off, and nothing is sent unasked", asy
   await button(page, "Cancel").click();
   await expect(button(page, "Record a voice message")).toBeVisible();
   expect(timesAsked(service, "/v1/media")).toBe(0);
+});
+
+test("a recording that two tabs offer is sent once, and a full quota is called by its name", async ({
+  context,
+  page,
+  service,
+}) => {
+  await plugInMicrophone(page);
+  await openNewChat(page, service);
+  const refusal = { kind: "refuse", status: 402, code: "quota_exceeded" } as const;
+  service.controls.fail({ path: "/v1/media", method: "POST", how: refusal });
+  await button(page, "Record a voice message").click();
+  await button(page, "Send voice message").click();
+  await expect(notice(page, "limit")).toBeVisible();
+
+  const other = await context.newPage();
+  await other.goto("/chat");
+  const upload = await holdAnswer(page, "/v1/media");
+  await button(page, "Send voice message").click();
+  await upload.given;
+  await button(other, "Send voice message").click();
+  await expect(other.getByText("Transcribing…")).toBeVisible();
+  upload.release();
+  await expect(button(other, "Record a voice message")).toBeVisible();
+  await expect(page.locator("[data-message]").last()).toContainText("Nasser");
+  expect(timesAsked(service, "/v1/media")).toBe(2);
 });
 
 /** How many recordings the device holds. */

@@ -11,6 +11,7 @@ import { type ChatLocalMessage, isDraftSession } from "../chat-records";
 import { type Attempt, attemptOn, beginAttempt, type ChatStoreHandle, endAttempt } from "./attempts";
 import { cancelStoppedRun } from "./decide-and-stop";
 import { followRun } from "./follow-run";
+import { inOneTab, settleMs } from "./one-tab";
 import { endCodes } from "./run-events";
 import { askRun } from "./run-stream";
 import { amend, end, fail, failUnsent, join, nameRun, nextInLine, post, queue } from "./state-changes";
@@ -31,33 +32,21 @@ export function workOn(store: ChatStoreHandle, sessionKey: string, occasion: Occ
   });
 }
 
-/** What another tab writes takes a moment to arrive. */
-const settleMs = 200;
-
 /** One tab at a time works on a chat. */
 async function drive(chat: Attempt, occasion: Occasion): Promise<void> {
   if (occasion === "seen") await chat.pause(settleMs);
   const sessionKey = chat.sessionKey();
-  const wasFree = await hold(sessionKey, { ifAvailable: true }, async (isHeld) => {
+  const wasFree = await inOneTab(sessionKey, { ifAvailable: true }, async (isHeld) => {
     if (!isHeld) return false;
     if (occasion === "found") chat.change(failUnsent);
     await workThrough(chat, sessionKey);
     return true;
   });
   if (wasFree) return;
-  await hold(sessionKey, { signal: chat.signal }, async () => {
+  await inOneTab(sessionKey, { signal: chat.signal }, async () => {
     await chat.pause(settleMs);
     await workThrough(chat, sessionKey);
   });
-}
-
-async function hold<Result>(
-  sessionKey: string,
-  options: LockOptions,
-  work: (isHeld: boolean) => Promise<Result>,
-): Promise<Result> {
-  if (!("locks" in navigator)) return work(true);
-  return navigator.locks.request(`orvik.chat.${sessionKey}`, options, (lock) => work(lock !== null));
 }
 
 async function workThrough(chat: Attempt, heldKey: string): Promise<void> {
@@ -67,7 +56,7 @@ async function workThrough(chat: Attempt, heldKey: string): Promise<void> {
     if (sessionKey !== heldKey) {
       // The new chat has got its conversation, on which another tab may be at work by now.
       chat.isDriving = false;
-      return hold(sessionKey, { signal: chat.signal }, () => workThrough(chat, sessionKey));
+      return inOneTab(sessionKey, { signal: chat.signal }, () => workThrough(chat, sessionKey));
     }
     if (isDraftSession(sessionKey)) await openConversation(chat, message);
     else await takeTurn(chat, message);

@@ -3,18 +3,17 @@ import type { MediaRecord } from "~/client/api/media";
 import { discardMedia, uploadMedia } from "~/client/api/upload";
 
 /** What the service has made out; it keeps the recording then. */
-type Transcription =
-  { media: MediaRecord; text: string } | { failure: "upload-failed" | "unavailable" | "no-speech" };
+type Transcription = { media: MediaRecord; text: string } | { failure: "unavailable" | "no-speech" };
 export type TranscriptionFailure = Extract<Transcription, { failure: unknown }>["failure"];
 
 /** The user waits, and the clip stays for another try. */
 const uploadTimeoutMs = 2 * 60_000;
 
+/** Fails when the clip didn't reach the service, or wasn't taken there. */
 export async function transcribeVoiceClip(clip: Blob, circle: CircleScope): Promise<Transcription> {
   const file = new File([clip], voiceFileName(clip.type, Date.now()), { type: baseMimeType(clip.type) });
   const request = { circle, timeoutMs: uploadTimeoutMs };
-  const media = await uploadMedia({ file }, request).catch(() => undefined);
-  if (!media) return { failure: "upload-failed" };
+  const media = await uploadMedia({ file }, request);
   const text = media.transcript?.trim();
   if (text) return { media, text };
   discardMedia(media, { circle });

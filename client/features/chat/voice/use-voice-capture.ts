@@ -4,6 +4,7 @@ import { AuthSessionStore } from "~/client/stores/session";
 import { keepUserFile } from "~/client/stores/user-files";
 import type { UnsentSpeech } from "../chat-records";
 import { ChatStore, speechOf } from "../chat-store";
+import { inOneTab } from "../turn/one-tab";
 import { type SpeechTakers, sendSpeech } from "./send-speech";
 import { showMicrophoneFailure } from "./voice-failures";
 import {
@@ -20,6 +21,8 @@ interface Capture {
   wish: AbortController;
   /** There once the microphone has opened. */
   recording?: VoiceRecording;
+  /** Resolves when nothing more will be recorded. */
+  ended?: Promise<unknown>;
 }
 
 /** Speech in a chat: recorded here, then sent as a message or turned into text. */
@@ -44,8 +47,10 @@ export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
     setCapture({ wish });
     try {
       const recording = await startVoiceRecording({ signal: wish.signal, onClip: keep });
-      setCapture({ wish, recording });
-      await recording.ended;
+      // Another tab may offer what was said so far: it doesn't send half of it.
+      const ended = inOneTab(id, {}, () => recording.ended);
+      setCapture({ wish, recording, ended });
+      await ended;
     } catch (error) {
       if (!wish.signal.aborted) showMicrophoneFailure(error);
     }
@@ -53,7 +58,8 @@ export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
   }
 
   async function finish() {
-    await capture?.recording?.end();
+    void capture?.recording?.end();
+    await capture?.ended;
     const said = speechOf(ChatStore.getState(), sessionKey);
     if (said && !said.isOnItsWay) await sendSpeech(sessionKey, said, mode, takers);
   }

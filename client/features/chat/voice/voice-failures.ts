@@ -1,5 +1,7 @@
 import { toast } from "sonner";
-import { showNotice } from "~/client/api/notices";
+import { errorMessageKey } from "~/client/api/error-texts";
+import { isApiError, isUnanswered } from "~/client/api/errors";
+import { showFailure, showNotice } from "~/client/api/notices";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
 import { openMicrophoneSettings } from "~/client/platform/desktop";
@@ -19,7 +21,6 @@ const microphoneTexts = {
 } satisfies Record<MicrophoneErrorReason, TextKey>;
 
 const transcriptionTexts = {
-  "upload-failed": "voice:error.uploadFailed",
   unavailable: "voice:error.unavailable",
   "no-speech": "voice:error.noSpeech",
 } satisfies Record<TranscriptionFailure, TextKey>;
@@ -40,4 +41,10 @@ export function showMicrophoneFailure(error: unknown): void {
 
 export function showTranscriptionFailure(failure: TranscriptionFailure): void {
   void showNotice("error", transcriptionTexts[failure]);
+}
+
+/** Where the service has its own reason, such as a full quota, the connection isn't blamed. */
+export function showUploadFailure(error: unknown): void {
+  const isRefused = isApiError(error) && !isUnanswered(error);
+  void showFailure(error, isRefused ? errorMessageKey(error) : "voice:error.uploadFailed");
 }
