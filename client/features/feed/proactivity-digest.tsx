@@ -1,5 +1,6 @@
 import { Link } from "@tanstack/react-router";
-import { CircleAlert, CircleCheck, CircleHelp, type LucideIcon, X, Zap } from "lucide-react";
+import { Check, CircleAlert, Hand, type LucideIcon, X, Zap } from "lucide-react";
+import type { MouseEvent } from "react";
 import { showFailure } from "~/client/api/notices";
 import { formatDayAndMonth } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
@@ -8,11 +9,11 @@ import { BrandEyesMark } from "~/client/ui/brand";
 import { Button, buttonVariants } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle, focusPanel } from "~/client/ui/dialog";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { Skeleton } from "~/client/ui/skeleton";
 import { CardControl } from "./card/card-frame";
 import { type DigestItem, digestSize } from "./digest/digest";
 import { ProposalList } from "./proposal-list";
-import type { TaskStatus } from "./task/task";
 import { TaskStatusBadge } from "./task/task-status-badge";
 import { TaskBrief } from "./task-brief";
 import { deleteTask, useTaskCapabilities } from "./tasks-api";
@@ -120,7 +121,7 @@ function DigestItemList({ state }: { state: DigestState }) {
   if (items.length === 0) return null;
   return (
     <div>
-      <ul className="flex flex-col gap-2">
+      <ul>
         {items.map((item) => (
           <li key={item.task.id}>
             <DigestItemRow item={item} />
@@ -136,21 +137,26 @@ function DigestItemList({ state }: { state: DigestState }) {
   );
 }
 
-const statusLooks: Record<TaskStatus, { icon: LucideIcon; colour: string }> = {
-  awaiting: { icon: CircleHelp, colour: "text-feed-status-awaiting" },
-  failed: { icon: CircleAlert, colour: "text-feed-status-failed" },
-  done: { icon: CircleCheck, colour: "text-feed-status-done" },
-  running: { icon: CircleCheck, colour: "text-faint" },
-  stopped: { icon: CircleCheck, colour: "text-faint" },
+const statusLooks: Record<DigestItem["status"], { icon: LucideIcon; colours: string }> = {
+  awaiting: { icon: Hand, colours: "bg-feed-status-awaiting-bg text-feed-status-awaiting-text" },
+  failed: { icon: CircleAlert, colours: "bg-feed-status-failed-bg text-feed-status-failed-text" },
+  done: { icon: Check, colours: "bg-feed-status-done-bg text-feed-status-done-text" },
 };
+
+/** Whoever goes through the list by keyboard goes on where a row has left. */
+function focusNeighbour(element: Element): void {
+  const row = element.closest("li");
+  (row?.nextElementSibling ?? row?.previousElementSibling)?.querySelector("button")?.focus();
+}
 
 function DigestItemRow({ item: { task, status, source } }: { item: DigestItem }) {
   const { t } = useTranslation("feed");
   const { editTasks } = useTaskCapabilities();
-  const { icon: Icon, colour } = statusLooks[status];
+  const { icon: Icon, colours } = statusLooks[status];
   const summary = task.summary?.trim();
 
-  function remove() {
+  function remove({ currentTarget }: MouseEvent) {
+    focusNeighbour(currentTarget);
     doLater(removalOf(task.id), {
       run: (request) => deleteTask({ taskId: task.id }, request),
       onFailure: (error) => void showFailure(error, "feed:proactivity.clearFailed"),
@@ -161,27 +167,23 @@ function DigestItemRow({ item: { task, status, source } }: { item: DigestItem })
   }
 
   return (
-    <article
-      className={mergeClasses(
-        "group/row flex min-h-15 items-center gap-3 rounded-2xl px-4 py-2 ring-1 ring-inset",
-        status === "done" ? "ring-border-subtle" : "ring-border-default",
-      )}
-    >
-      <Icon aria-hidden className={mergeClasses("size-4.5 shrink-0", colour)} strokeWidth={1.75} />
+    <article className="-mx-3 flex min-h-15 items-center gap-3 rounded-xl px-3 py-2 has-focus-visible:bg-surface-hover hover:bg-surface-hover">
+      <span className={mergeClasses("grid size-8 shrink-0 place-items-center rounded-lg", colours)}>
+        <Icon aria-hidden className="size-4.5" strokeWidth={1.75} />
+      </span>
       <div className="min-w-0 flex-1">
-        <h4 className="flex items-center gap-2 text-sm">
-          <span className="truncate font-medium">
-            <bdi>{task.title}</bdi>
-          </span>
+        {/* Where there is no room for both, the badge goes below the title. */}
+        <h4 className="flex flex-wrap items-center gap-x-2 gap-y-1 text-sm">
+          <ForeignText className="font-medium">{task.title}</ForeignText>
           {status !== "done" && <TaskStatusBadge status={status} />}
         </h4>
         {summary && (
-          <p className="truncate text-muted text-subtitle">
-            <bdi>{summary}</bdi>
+          <p className="text-muted text-subtitle">
+            <ForeignText>{summary}</ForeignText>
           </p>
         )}
       </div>
-      {source && <span className="shrink-0 truncate text-faint text-xs">{source}</span>}
+      {source && <ForeignText className="max-w-40 text-faint text-xs max-sm:hidden">{source}</ForeignText>}
       {editTasks && (
         <CardControl
           icon={X}

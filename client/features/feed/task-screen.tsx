@@ -34,7 +34,7 @@ export function TaskScreen() {
 function TaskDetailPage({ taskId }: { taskId: string }) {
   const { t } = useTranslation("feed");
   const listed = useTaskList().items.find(({ id }) => id === taskId);
-  const { data: task, error, refetch } = useTask(taskId, { query: { placeholderData: listed } });
+  const { data: task = listed, error, refetch } = useTask(taskId);
   const back = useWayBack();
   const isOwner = useCircleCapability("owner");
   const refreshing = useRefreshTask({ mutation: { onError: (failure) => showFailure(failure) } });

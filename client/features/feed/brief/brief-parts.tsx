@@ -17,6 +17,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { renewalKindIcons } from "~/client/shared/renewal-kinds";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { VipMark } from "~/client/ui/status-badge";
 import { useCardLinks } from "../proposal/use-card-links";
 import {
@@ -133,8 +134,10 @@ export function BriefMailList({ mails }: { mails: readonly BriefMailItem[] }) {
                     className="size-3.5 shrink-0 fill-current text-feed-status-awaiting-text"
                   />
                 )}
-                <span className="min-w-0 truncate">
-                  <bdi className="font-medium">{mail.sender}</bdi>: <bdi>{mail.subject}</bdi>
+                <span className="flex min-w-0 whitespace-pre">
+                  <ForeignText className="max-w-1/2 shrink-0 font-medium">{mail.sender}</ForeignText>
+                  {": "}
+                  <ForeignText>{mail.subject}</ForeignText>
                 </span>
               </span>
               <Why text={mail.why} />
@@ -157,7 +160,7 @@ export function BriefChatList({ chats }: { chats: readonly BriefChatItem[] }) {
             <Link to="/messenger" search={{ chat: chat.id }} className={rowLinkClass}>
               <span className="flex min-w-0 items-center gap-2">
                 {chat.vip && <VipMark className="shrink-0" />}
-                <bdi className="min-w-0 truncate font-medium">{chat.title}</bdi>
+                <ForeignText className="font-medium">{chat.title}</ForeignText>
                 <span className="shrink-0 text-faint text-xs">
                   {t(`brief.source.${chat.source}`)} · {t("brief.unread", { count: chat.unread })}
                 </span>
@@ -175,8 +178,8 @@ export function BriefChatList({ chats }: { chats: readonly BriefChatItem[] }) {
 function Why({ text }: { text: string | undefined }) {
   return (
     text && (
-      <span className="block truncate text-muted text-subtitle">
-        <bdi>{text}</bdi>
+      <span className="block text-muted text-subtitle">
+        <ForeignText>{text}</ForeignText>
       </span>
     )
   );
@@ -268,7 +271,7 @@ function PayableRow({ name, state, isUrgent, link, action, actionLabel }: Payabl
   return (
     <li className="flex items-center gap-3">
       <div className="min-w-0 flex-1">
-        <p className="truncate font-medium">{name}</p>
+        <p className="wrap-anywhere font-medium">{name}</p>
         <p
           className={mergeClasses(
             "text-subtitle",

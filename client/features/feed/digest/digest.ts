@@ -4,11 +4,11 @@ import { type Task, type TaskStatus, taskBriefId, taskDisplayTags, taskStatus } 
 const DIGEST_TAG = "digest";
 const DIGEST_ITEM_LIMIT = 5;
 /** Only what has come to something, the most urgent first. */
-const DIGEST_STATUS_ORDER: readonly TaskStatus[] = ["awaiting", "failed", "done"];
+const DIGEST_STATUS_ORDER = ["awaiting", "failed", "done"] as const satisfies readonly TaskStatus[];
 
 export interface DigestItem {
   task: Task;
-  status: TaskStatus;
+  status: (typeof DIGEST_STATUS_ORDER)[number];
   /** The task's own first tag. */
   source: string | undefined;
 }

@@ -1,5 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { isAskTask, type Task, taskStatus } from "./task";
 import { TaskDeleteButton } from "./task-actions";
 import { TaskLink } from "./task-link";
@@ -17,14 +18,14 @@ export function TaskRow({ task }: { task: Task }) {
       className="relative flex min-h-15 flex-col gap-x-3 gap-y-1 rounded-xl px-4 py-2 outline-ring-focus hover:bg-surface-hover focus-visible:outline-2 md:flex-row md:items-center"
     >
       <div className="min-w-0 flex-1">
-        <h3 className="truncate font-medium text-sm">
+        <h3 className="font-medium text-sm">
           <TaskLink taskId={task.id}>
-            <bdi>{task.title}</bdi>
+            <ForeignText>{task.title}</ForeignText>
           </TaskLink>
         </h3>
         {task.summary && (
-          <p className="truncate text-muted text-subtitle">
-            <bdi>{task.summary}</bdi>
+          <p className="text-muted text-subtitle">
+            <ForeignText>{task.summary}</ForeignText>
           </p>
         )}
         <p className="text-faint text-xs empty:hidden">

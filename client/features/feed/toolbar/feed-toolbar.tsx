@@ -183,19 +183,26 @@ interface FeedQueryFieldProps {
   onChange: (query: string) => void;
 }
 
-/** Keeps its own text: the address follows it, and gives it another one only when something else has changed it. */
+/**
+ * Keeps its own text. The address follows a few letters behind, and gives it another one only when something else has
+ * changed it.
+ */
 function FeedQueryField({ query, onChange }: FeedQueryFieldProps) {
   const { t } = useTranslation("feed");
-  const [typed, setTyped] = useState({ text: query, written: query });
-  if (query !== typed.written) setTyped({ text: query, written: query });
+  const [field, setField] = useState({ text: query, query, onTheWay: [] as readonly string[] });
+  if (query !== field.query) {
+    const arrived = field.onTheWay.indexOf(query);
+    const onTheWay = field.onTheWay.slice(arrived + 1);
+    setField(arrived < 0 ? { text: query, query, onTheWay: [] } : { ...field, query, onTheWay });
+  }
   return (
     <SearchField
       dir="auto"
       label={t("toolbar.searchPlaceholder")}
-      value={typed.text}
-      onChange={({ target }) => {
-        setTyped({ text: target.value, written: target.value });
-        onChange(target.value);
+      value={field.text}
+      onChange={({ target: { value } }) => {
+        setField({ ...field, text: value, onTheWay: [...field.onTheWay, value] });
+        onChange(value);
       }}
     />
   );

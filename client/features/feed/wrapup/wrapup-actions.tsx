@@ -24,7 +24,7 @@ export function TaskWrapupActions({ entry, rows, busy, describedBy }: WrapupActi
     variant: "secondary",
     size: "sm",
     "aria-describedby": describedBy,
-    disabled: busy,
+    "aria-disabled": busy,
   } as const;
   const moveTo = (day: string) => amendTask({ taskId: entry.id, data: { due_date: day } });
   return (
@@ -63,7 +63,7 @@ export function PromiseWrapupActions({ entry, rows, busy, describedBy }: WrapupA
     variant: "secondary",
     size: "sm",
     "aria-describedby": describedBy,
-    disabled: busy,
+    "aria-disabled": busy,
   } as const;
   const putOff = (data: Parameters<typeof snooze>[0]["data"]) => snooze({ proposalId: entry.id, data });
   return (

@@ -1,5 +1,5 @@
 import { CalendarClock, CheckCheck, ListTodo } from "lucide-react";
-import { type ReactNode, useId } from "react";
+import { type ReactNode, useId, useLayoutEffect, useRef } from "react";
 import {
   formatCalendarDay,
   formatLongWeekday,
@@ -8,6 +8,7 @@ import {
   isolated,
 } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import type { WrapupContent } from "../brief/brief";
 import { BriefSection } from "../brief/brief-section";
 import { BRIEF_COMPACT_LIMIT } from "../brief/daily-brief";
@@ -86,10 +87,14 @@ interface WrapupRowProps {
 function WrapupRow({ title, state, children }: WrapupRowProps) {
   const { t } = useTranslation("feed");
   const id = useId();
-  if (state.status === "done") {
+  const isDone = state.status === "done";
+  const row = useFocusAfterPress(isDone);
+  if (isDone) {
     return (
-      <li role="status" className="wrap-anywhere text-muted">
-        {t("wrapup.outcomeLine", { title: isolated(title), outcome: outcomeText(state.outcome, t) })}
+      <li ref={row} tabIndex={-1} className={mergeClasses(focusRingClass, "rounded-sm")}>
+        <p role="status" className="wrap-anywhere text-muted">
+          {t("wrapup.outcomeLine", { title: isolated(title), outcome: outcomeText(state.outcome, t) })}
+        </p>
       </li>
     );
   }
@@ -110,6 +115,17 @@ function WrapupRow({ title, state, children }: WrapupRowProps) {
       </span>
     </li>
   );
+}
+
+/** The buttons go when their work is done: whoever pressed one stays in its row. */
+function useFocusAfterPress(isDone: boolean) {
+  const row = useRef<HTMLLIElement>(null);
+  const wasDone = useRef(isDone);
+  useLayoutEffect(() => {
+    if (isDone && !wasDone.current && document.activeElement === document.body) row.current?.focus();
+    wasDone.current = isDone;
+  }, [isDone]);
+  return row;
 }
 
 const outcomeText = (outcome: WrapupOutcome, t: Translate<"feed">): string =>
