@@ -17,7 +17,9 @@ test.describe("whoever hasn't been greeted", () => {
   }) => {
     await enterAsMaya(page, service);
     await page.goto("/feed?q=samples");
-    const remove = digest(page).getByRole("button", { name: /^Remove from the feed: Order the tile samples/ });
+    const remove = digest(page).getByRole("button", {
+      name: /^Remove from the feed: Order the tile samples/,
+    });
     const undo = page.getByRole("region", { name: /^Notices/, includeHidden: true }).getByText("Undo");
     await remove.click();
     await undo.click();

@@ -64,7 +64,8 @@ export function ProactivityDigest({ onClose }: { onClose: () => void }) {
 
 function digestSummary(state: DigestState, seeTasks: boolean, t: Translate<"feed">): string {
   if (!seeTasks) return t("proactivity.summary.cardsOnly");
-  if (state.status !== "ready") return t("proactivity.summary.loading");
+  if (state.status === "pending") return t("proactivity.summary.loading");
+  if (state.status === "error") return t("proactivity.loadError");
   const { digest } = state;
   const { doneCount, awaitingCount, failedCount, briefing } = digest;
   if (digestSize(digest) === 0) return t("proactivity.summary.quiet");
@@ -110,13 +111,8 @@ function DigestItemList({ state }: { state: DigestState }) {
       </div>
     );
   }
-  if (state.status === "error") {
-    return (
-      <p role="status" className="text-center text-muted text-sm">
-        {t("proactivity.loadError")}
-      </p>
-    );
-  }
+  // The heading says so.
+  if (state.status === "error") return null;
   const { items, moreCount } = state.digest;
   if (items.length === 0) return null;
   return (
