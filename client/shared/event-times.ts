@@ -68,7 +68,7 @@ export function typedTimesSchema(before: EventTimes | null, messages: TimesMessa
     });
 }
 
-/** What nobody touched stays the same moment, however its calendar wrote it. Whole days keep their number. */
+/** What nobody touched stays the same moment, to the second and in an hour that comes twice. Whole days keep their number. */
 export function fromTypedTimes(typed: TypedTimes, before: EventTimes | null): EventTimes {
   if (before && !hasChanged(typed, toTypedTimes(before))) {
     return { start: before.start, end: before.end, all_day: before.all_day };
@@ -79,14 +79,20 @@ export function fromTypedTimes(typed: TypedTimes, before: EventTimes | null): Ev
     const days = span && before.all_day ? Math.max(1, daysBetween(span.start, span.end)) : 1;
     return { start: typed.date, end: dateKey(addDays(day, days)), all_day: true };
   }
-  const { start, end } = typedSpan(
-    day,
-    typed.startTime,
-    typed.endTime,
-    before?.all_day ? undefined : (span ?? undefined),
-  );
-  return { start: toLocalIsoWithOffset(start), end: toLocalIsoWithOffset(end), all_day: false };
+  const timed = before?.all_day ? undefined : (span ?? undefined);
+  const written = typedSpan(day, typed.startTime, typed.endTime, timed);
+  const start = untouched(written.start, timed?.start);
+  const end = untouched(written.end, timed?.end);
+  return {
+    start: toLocalIsoWithOffset(start),
+    end: toLocalIsoWithOffset(end > start ? end : written.end),
+    all_day: false,
+  };
 }
+
+/** Fields know no seconds, and no second time that reads the same. */
+const untouched = (written: Date, before: Date | undefined): Date =>
+  before && dateKey(written) === dateKey(before) && timeKey(written) === timeKey(before) ? before : written;
 
 const hasChanged = (typed: TypedTimes, before: TypedTimes): boolean =>
   typed.allDay !== before.allDay ||

@@ -59,12 +59,13 @@ export function CalendarScreen() {
         </div>
         {isReady && view === "month" && <DayPanel byDay={events.byDay} onEdit={open} />}
       </div>
+      {/* An answer that comes late closes no other event's editor. */}
       {editor && (
         <EventEditor
           event={editor.event}
           day={selected}
           providers={events.connected}
-          onClose={() => setEditor(null)}
+          onClose={() => setEditor((now) => (now?.event?.id === editor.event?.id ? null : now))}
         />
       )}
     </>

@@ -2,7 +2,9 @@ import { afterEach, describe, expect, test } from "vitest";
 import type { CalendarEvent } from "./calendar-api";
 import { eventCategoryOf } from "./events/event-category";
 import { eventDayKeys } from "./events/event-days";
-import { layoutDayEvents } from "./grid/place-events";
+import { timeRangeOf } from "./events/event-times";
+import { layoutDayEvents, pixelsOf } from "./grid/place-events";
+import { draggedSpan } from "./grid/use-event-drag";
 
 const zone = process.env.TZ;
 afterEach(() => {
@@ -79,5 +81,18 @@ describe("a day's column", () => {
     const [place] = layoutDayEvents([event({ start, end })], new Date(year, month - 1, date));
     const [hours = 0, rest = 0] = from.split(":").map(Number);
     expect(place).toMatchObject({ top: (hours * 60 + rest) * 0.8, height: minutes * 0.8 });
+  });
+
+  test.each([
+    ["stretch", "2026-10-14T21:00", "2026-10-15T00:00", -60, "21:00–23:00"],
+    ["stretch", "2026-10-25T00:30Z", "2026-10-25T01:30Z", 30, "02:30–04:00"],
+    ["move", "2026-10-14T10:07", "2026-10-14T10:12", 900, "23:45–23:50"],
+  ] as const)("%s of %s to %s by %i minutes gives %s", (mode, start, end, minutes, times) => {
+    process.env.TZ = "Europe/Berlin";
+    const from = new Date(start);
+    const day = new Date(from.getFullYear(), from.getMonth(), from.getDate());
+    const places = layoutDayEvents([event({ start, end })], day);
+    const spans = places.map((place) => draggedSpan(place, day, mode, pixelsOf(minutes)));
+    expect(spans.map((span) => timeRangeOf(event({}), span))).toEqual([times]);
   });
 });

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
@@ -29,10 +30,11 @@ import {
   eventEditorSchema,
   eventToValues,
   newEventValues,
+  typedChanges,
 } from "./event-values";
 import { useEventEditor } from "./use-event-editor";
 
-const useTypedEvent = keepTyped<EventValues>();
+const useTypedEvent = keepTyped<Partial<EventValues>>();
 
 interface EventEditorProps {
   /** As it was when it was opened; null for a new one. */
@@ -82,10 +84,11 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
   const sendTo = isOwn && mode.kind === "send" ? targets[0] : undefined;
 
   const [typed, keep] = useTypedEvent(event ? eventKey(event) : `new ${dateKey(day)}`);
-  const form = useSchemaForm(eventEditorSchema(event), {
-    defaultValues: typed ?? (event ? eventToValues(event) : newEventValues(day, firstTarget, new Date())),
-  });
-  useKeepTyped(form, keep);
+  const [untouched] = useState(() =>
+    event ? eventToValues(event) : newEventValues(day, firstTarget, new Date()),
+  );
+  const form = useSchemaForm(eventEditorSchema(event), { defaultValues: { ...untouched, ...typed } });
+  useKeepTyped(form, (values) => keep(typedChanges(untouched, values)));
   const { register, formState, watch, setValue, handleSubmit } = form;
   const editor = useEventEditor(event, end);
   const isBusy = editor.isSaving || editor.isPreparing || editor.isSending;

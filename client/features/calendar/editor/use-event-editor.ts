@@ -37,7 +37,8 @@ export function useEventEditor(event: CalendarEvent | null, onDone: () => void) 
     sendOn: (values: EventValues, sendTo: EditorProvider) => saving.mutate({ values, sendTo }),
     prepare(values: EventValues) {
       const body = preparedEvent(event, values);
-      if (body) preparing.mutate({ body }, { onSuccess: onDone });
+      // Also when the editor was closed meanwhile: what it had kept is done with.
+      if (body) preparing.mutateAsync({ body }).then(onDone, () => undefined);
       else toast.info(t("errors.nothingToChange"));
     },
     isPreparing: preparing.isPending,

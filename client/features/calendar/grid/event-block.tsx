@@ -32,7 +32,7 @@ export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
     mergeClasses(
       focusRingInsideClass,
       "absolute flex flex-col overflow-hidden rounded-sm px-1.5 text-start text-xs hover:z-5 focus-visible:z-5",
-      isMovable && "cursor-grab touch-pan-y select-none",
+      isMovable && "cursor-grab touch-pan-x touch-pan-y select-none",
       isDragged && "z-20 cursor-grabbing shadow-overlay",
     ),
   );

@@ -5,7 +5,7 @@ import type { CalendarEvent } from "../calendar-api";
 export const HOUR_ROW_PX = 48;
 export const DAY_COLUMN_PX = 24 * HOUR_ROW_PX;
 const MIN_EVENT_BLOCK_PX = 18;
-const dayMinutes = 24 * 60;
+export const dayMinutes = 24 * 60;
 
 export const pixelsOf = (minutes: number): number => (minutes / 60) * HOUR_ROW_PX;
 
@@ -15,6 +15,8 @@ export interface EventPlace {
   span: Span;
   top: number;
   height: number;
+  /** Where its end is drawn, in minutes since midnight. */
+  until: number;
   /** Its lane among those that overlap, and how many there are. */
   lane: number;
   lanes: number;
@@ -37,7 +39,7 @@ export function placeSpan({ start, end }: Span, day: Date) {
   const to = clockEnd > from ? clockEnd : Math.min(from + length, dayMinutes);
   const top = pixelsOf(from);
   const height = Math.max(pixelsOf(to - from), MIN_EVENT_BLOCK_PX);
-  return { top: Math.min(top, DAY_COLUMN_PX - height), height, begins, ends };
+  return { top: Math.min(top, DAY_COLUMN_PX - height), height, until: to, begins, ends };
 }
 
 /** Timed events of a day, side by side where they are drawn over each other. */

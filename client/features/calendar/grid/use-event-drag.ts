@@ -1,18 +1,26 @@
 import {
   type PointerEvent as ReactPointerEvent,
   type RefObject,
+  useEffect,
   useEffectEvent,
   useRef,
   useState,
 } from "react";
-import { minutesOf, moveSpan, type Span, stretchSpan, timeKey, timeOnDay } from "~/client/shared/times";
+import {
+  addDays,
+  minutesOf,
+  moveSpan,
+  type Span,
+  stretchSpan,
+  timeKey,
+  timeOnDay,
+} from "~/client/shared/times";
 import { timeOfMinutes } from "~/client/shared/wall-clock";
 import { type CalendarEvent, eventKey } from "../calendar-api";
-import { type EventPlace, HOUR_ROW_PX } from "./place-events";
+import { dayMinutes, type EventPlace, HOUR_ROW_PX } from "./place-events";
 
 const SNAP_MINUTES = 15;
 const DRAG_THRESHOLD_PX = 4;
-const dayMinutes = 24 * 60;
 /** A finger that rests this long takes hold; one that moves before scrolls. */
 const holdMs = 400;
 /** So near to an edge, the hours scroll along. */
@@ -26,21 +34,28 @@ const clamp = (value: number, least: number, most: number) => Math.min(Math.max(
 export type DragMode = "move" | "stretch";
 
 /** The times that a drag has come to. They are what is drawn, and what will be sent. */
-export function draggedSpan({ span, begins }: EventPlace, day: Date, mode: DragMode, pixels: number): Span {
+export function draggedSpan(
+  { span, begins, until }: Pick<EventPlace, "span" | "begins" | "until">,
+  day: Date,
+  mode: DragMode,
+  pixels: number,
+): Span {
   const minutes = minutesIn(pixels);
   if (mode === "stretch") {
-    const end = clamp(snap(minutesOf(timeKey(span.end)) + minutes), SNAP_MINUTES, dayMinutes);
-    const date =
-      end === dayMinutes ? new Date(day.getFullYear(), day.getMonth(), day.getDate() + 1) : undefined;
-    return stretchSpan(span, date ?? timeOnDay(day, timeOfMinutes(end)));
+    const end = clamp(snap(until + minutes), SNAP_MINUTES, dayMinutes);
+    return stretchSpan(span, end === dayMinutes ? addDays(day, 1) : timeOnDay(day, timeOfMinutes(end)));
   }
   if (!begins) return moveSpan(span, { minutes: snap(minutes) });
   const from = minutesOf(timeKey(span.start));
   const length = (span.end.getTime() - span.start.getTime()) / 60_000;
   // What ends on the same day stays on it; what ends later only begins on it.
-  const latest = from + length <= dayMinutes ? dayMinutes - length : dayMinutes - SNAP_MINUTES;
-  return moveSpan(span, { minutes: clamp(snap(from + minutes), 0, Math.max(0, latest)) - from });
+  const room = from + length <= dayMinutes ? Math.max(length, SNAP_MINUTES) : SNAP_MINUTES;
+  const latest = Math.floor((dayMinutes - room) / SNAP_MINUTES) * SNAP_MINUTES;
+  return moveSpan(span, { minutes: clamp(snap(from + minutes), 0, latest) - from });
 }
+
+const isSame = (one: Span, other: Span): boolean =>
+  one.start.getTime() === other.start.getTime() && one.end.getTime() === other.end.getTime();
 
 interface LiveDrag {
   key: string;
@@ -59,12 +74,16 @@ export function useEventDrag(
   /** The press that ends a drag opens nothing. */
   const hasDragged = useRef(false);
   const drop = useEffectEvent(onDrop);
+  /** Ends the drag that is under way. */
+  const letGo = useRef<() => void>(undefined);
+  useEffect(() => () => letGo.current?.(), []);
 
   function begin(press: ReactPointerEvent<HTMLElement>, place: EventPlace, day: Date, mode: DragMode) {
     hasDragged.current = false;
     const scroller = scrollerRef.current;
     if (press.button !== 0 || !scroller) return;
     press.stopPropagation();
+    letGo.current?.();
     const startY = press.clientY + scroller.scrollTop;
     const isTouch = press.pointerType === "touch";
     let isHeld = !isTouch;
@@ -74,7 +93,11 @@ export function useEventDrag(
 
     const watch = new AbortController();
     const { signal } = watch;
-    const hold = isTouch ? setTimeout(() => (isHeld = true), holdMs) : undefined;
+    const takeHold = () => {
+      isHeld = true;
+      setLive({ key: eventKey(place.event), span: place.span });
+    };
+    const hold = isTouch ? setTimeout(takeHold, holdMs) : undefined;
 
     const follow = () => {
       const distance = pointerY + scroller.scrollTop - startY;
@@ -98,6 +121,7 @@ export function useEventDrag(
       cancelAnimationFrame(frame);
       setLive(null);
     };
+    letGo.current = end;
 
     const listen = { signal, capture: true };
     window.addEventListener(
@@ -114,7 +138,7 @@ export function useEventDrag(
       (up) => {
         if (up.pointerId !== press.pointerId) return;
         end();
-        if (span) drop(place.event, span);
+        if (span && !isSame(span, place.span)) drop(place.event, span);
       },
       listen,
     );
