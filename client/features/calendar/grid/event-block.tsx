@@ -1,7 +1,8 @@
+import { memo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { type CalendarEvent, eventKey } from "../calendar-api";
+import type { CalendarEvent } from "../calendar-api";
 import { eventLook } from "../events/event-look";
 import { startTimeOf, timeRangeOf } from "../events/event-times";
 import { useEventRights } from "../events/use-event-rights";
@@ -16,16 +17,28 @@ const leastWidth = "1.75rem";
 interface EventBlockProps {
   place: EventPlace;
   day: Date;
-  drag: ReturnType<typeof useEventDrag>;
+  isDragged: boolean;
+  drag: Pick<ReturnType<typeof useEventDrag>, "begin" | "hasDragged">;
   onOpen: (event: CalendarEvent) => void;
 }
 
-export function EventBlock({ place, day, drag, onOpen }: EventBlockProps) {
+/** While one of hundreds is dragged, the others aren't drawn anew. */
+export const EventBlock = memo(DrawnEvent, (before, after) => {
+  const { span, ...place } = after.place;
+  return (
+    before.isDragged === after.isDragged &&
+    before.day.getTime() === after.day.getTime() &&
+    before.place.span.start.getTime() === span.start.getTime() &&
+    before.place.span.end.getTime() === span.end.getTime() &&
+    Object.entries(place).every(([name, value]) => before.place[name as keyof typeof place] === value)
+  );
+});
+
+function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
   const { t } = useTranslation("calendar");
   const { canOpen, canMove } = useEventRights();
   const { event, span, top, height, lane, lanes, ends } = place;
   const { title } = event;
-  const isDragged = drag.live?.key === eventKey(event);
   const isMovable = canMove(event);
   const look = eventLook(
     event,

@@ -1,7 +1,7 @@
-import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { useLayoutEffect, useRef } from "react";
 import { formatNumber, formatShortWeekday, formatWrittenTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { dateKey, minutesOf, type Span, timeKey } from "~/client/shared/times";
+import { dateKey, type Span } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
 import { timeOfMinutes } from "~/client/shared/wall-clock";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
@@ -10,13 +10,10 @@ import { type CalendarEvent, eventKey } from "../calendar-api";
 import { EventChip } from "../events/event-chip";
 import type { EventsByDay } from "../events/event-days";
 import { useEventRights } from "../events/use-event-rights";
-import { EventBlock } from "./event-block";
-import { DAY_COLUMN_PX, HOUR_ROW_PX, layoutDayEvents, pixelsOf, placeSpan } from "./place-events";
-import { useEventDrag } from "./use-event-drag";
+import { DayColumns, ROOM_ABOVE_PX } from "./day-columns";
+import { DAY_COLUMN_PX, HOUR_ROW_PX } from "./place-events";
 
 const FIRST_VISIBLE_HOUR = 8;
-/** Keeps the label of the hour at the top whole. */
-const ROOM_ABOVE_PX = 10;
 const hours = Array.from({ length: 24 }, (_, hour) => hour);
 
 interface TimeGridProps {
@@ -32,8 +29,7 @@ interface TimeGridProps {
 export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }: TimeGridProps) {
   const { t } = useTranslation("calendar");
   const scroller = useRef<HTMLDivElement>(null);
-  const [dayStops, hourStops] = [useArrowStops(), useArrowStops()];
-  const drag = useEventDrag(scroller, onMove);
+  const stops = useArrowStops();
   const { canOpen } = useEventRights();
   const now = new Date(useMinute());
   const isWeek = days.length > 1;
@@ -62,7 +58,7 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
           {t("event.allDay")}
         </div>
         <div
-          {...dayStops}
+          {...stops}
           className="sticky top-0 z-20 border-border-default border-b bg-surface-app outline-none"
         >
           <div className="grid" style={columns}>
@@ -127,66 +123,20 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
             </span>
           ))}
         </div>
-        <div
-          {...hourStops}
-          className="grid outline-none"
-          style={{ ...columns, paddingTop: ROOM_ABOVE_PX, height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
-        >
-          {days.map((day) => (
-            <DayColumn
-              key={dateKey(day)}
-              day={day}
-              events={byDay.get(dateKey(day)) ?? []}
-              dragged={drag.live}
-              className={columnLook(day)}
-            >
-              {(place) => <EventBlock place={place} day={day} drag={drag} onOpen={onOpen} />}
-            </DayColumn>
-          ))}
-        </div>
+        <DayColumns
+          days={days}
+          byDay={byDay}
+          scroller={scroller}
+          columns={columns}
+          columnLook={columnLook}
+          onOpen={onOpen}
+          onMove={onMove}
+        />
       </div>
       <div
         aria-hidden
         className="pointer-events-none sticky start-0 bottom-0 z-10 h-8 bg-linear-to-t from-surface-app"
       />
     </div>
-  );
-}
-
-interface DayColumnProps {
-  day: Date;
-  events: readonly CalendarEvent[];
-  dragged: ReturnType<typeof useEventDrag>["live"];
-  className: string;
-  children: (place: ReturnType<typeof layoutDayEvents>[number]) => ReactNode;
-}
-
-function DayColumn({ day, events, dragged, className, children }: DayColumnProps) {
-  const now = new Date(useMinute());
-  const places = layoutDayEvents(events, day).map((place) =>
-    dragged?.key === eventKey(place.event)
-      ? { ...place, ...placeSpan(dragged.span, day), span: dragged.span }
-      : place,
-  );
-  return (
-    <ul
-      className={mergeClasses(
-        "hour-lines relative before:absolute before:inset-x-0 before:-start-px before:bottom-full before:h-2.5 before:border-border-subtle before:border-s before:bg-inherit",
-        className,
-      )}
-    >
-      {places.map((place) => (
-        <li key={eventKey(place.event)}>{children(place)}</li>
-      ))}
-      {dateKey(day) === dateKey(now) && (
-        <li
-          aria-hidden
-          className="pointer-events-none absolute inset-x-0 z-10 h-0.5 -translate-y-px bg-destructive"
-          style={{ top: pixelsOf(minutesOf(timeKey(now))) }}
-        >
-          <span className="absolute -start-1 -top-0.75 size-2 rounded-full bg-destructive" />
-        </li>
-      )}
-    </ul>
   );
 }

@@ -1,0 +1,96 @@
+import { type CSSProperties, type ReactNode, type RefObject, useMemo } from "react";
+import { dateKey, minutesOf, type Span, timeKey } from "~/client/shared/times";
+import { useMinute } from "~/client/shared/use-minute";
+import { mergeClasses } from "~/client/ui/classes";
+import { useArrowStops } from "~/client/ui/use-arrow-stops";
+import { type CalendarEvent, eventKey } from "../calendar-api";
+import type { EventsByDay } from "../events/event-days";
+import { EventBlock } from "./event-block";
+import { DAY_COLUMN_PX, layoutDayEvents, pixelsOf, placeSpan } from "./place-events";
+import { useEventDrag } from "./use-event-drag";
+
+/** Keeps the label of the hour at the top whole. */
+export const ROOM_ABOVE_PX = 10;
+
+interface DayColumnsProps {
+  days: readonly Date[];
+  byDay: EventsByDay;
+  /** What scrolls the hours. */
+  scroller: RefObject<HTMLElement | null>;
+  columns: CSSProperties;
+  columnLook: (day: Date) => string;
+  onOpen: (event: CalendarEvent) => void;
+  onMove: (event: CalendarEvent, span: Span) => void;
+}
+
+/** The events among the hours. Of the whole grid, only this is drawn anew while one is dragged. */
+export function DayColumns({ days, byDay, scroller, columns, columnLook, onOpen, onMove }: DayColumnsProps) {
+  const stops = useArrowStops();
+  const drag = useEventDrag(scroller, onMove);
+  return (
+    <div
+      {...stops}
+      className="grid outline-none"
+      style={{ ...columns, paddingTop: ROOM_ABOVE_PX, height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
+    >
+      {days.map((day) => (
+        <DayColumn
+          key={dateKey(day)}
+          day={day}
+          events={byDay.get(dateKey(day)) ?? []}
+          dragged={drag.live}
+          className={columnLook(day)}
+        >
+          {(place) => (
+            <EventBlock
+              place={place}
+              day={day}
+              isDragged={drag.live?.key === eventKey(place.event)}
+              drag={drag}
+              onOpen={onOpen}
+            />
+          )}
+        </DayColumn>
+      ))}
+    </div>
+  );
+}
+
+interface DayColumnProps {
+  day: Date;
+  events: readonly CalendarEvent[];
+  dragged: ReturnType<typeof useEventDrag>["live"];
+  className: string;
+  children: (place: ReturnType<typeof layoutDayEvents>[number]) => ReactNode;
+}
+
+function DayColumn({ day, events, dragged, className, children }: DayColumnProps) {
+  const now = new Date(useMinute());
+  const layout = useMemo(() => layoutDayEvents(events, day), [events, day]);
+  const places = layout.map((place) =>
+    dragged?.key === eventKey(place.event)
+      ? { ...place, ...placeSpan(dragged.span, day), span: dragged.span }
+      : place,
+  );
+  return (
+    <ul
+      className={mergeClasses(
+        "hour-lines relative before:absolute before:inset-x-0 before:-start-px before:bottom-full before:h-2.5 before:border-border-subtle before:border-s before:bg-inherit",
+        className,
+      )}
+    >
+      {places.map((place) => (
+        <li key={eventKey(place.event)}>{children(place)}</li>
+      ))}
+      {dateKey(day) === dateKey(now) && (
+        <li
+          aria-hidden
+          className="pointer-events-none absolute inset-x-0 z-10 h-0.5 -translate-y-px bg-destructive"
+          style={{ top: pixelsOf(minutesOf(timeKey(now))) }}
+        >
+          <span className="absolute -start-1 -top-0.75 size-2 rounded-full bg-destructive" />
+        </li>
+      )}
+    </ul>
+  );
+}
