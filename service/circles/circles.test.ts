@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { samplePerson } from "~/service/account/sample";
+import { idOf } from "~/service/core/ids";
 import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
@@ -169,4 +170,8 @@ test("an owner invites so many people a day, has so many places, and nobody twic
   const results = [];
   for (const name of ["1", "2", "3", "4", "5", "4", "4"]) results.push(await invite(`${name}@example.com`));
   expect(results).toEqual([201, 201, 201, 201, "circle_full", 201, "circle_invite_limited"]);
+  const expired = idOf("invite", cast.dina.id);
+  expect(await asMaya("POST", `/v1/circle/invites/${expired}/resend`)).toMatchObject({
+    body: { code: "circle_full" },
+  });
 });

@@ -80,6 +80,12 @@ export function ownCircleRoutes(world: World) {
     return invite;
   }
 
+  /** Each address has one invite at most, which keeps its place. */
+  function expectPlaceFor(email: string, { members, invites }: Circle) {
+    const others = invites.filter((one) => !one.isUsed && !isExpired(one, clock) && one.email !== email);
+    if (members.length + others.length >= mostPlaces) throw new Refusal(409, { code: "circle_full" });
+  }
+
   routes.post("/v1/circle/invites", async (c) => {
     const { email, ...access } = await readBody(c, inviteBody);
     const { user } = c.var;
@@ -89,13 +95,10 @@ export function ownCircleRoutes(world: World) {
     if (circle.members.some(({ accountId }) => accounts.get(accountId)?.email === email)) {
       throw new Refusal(409, { code: "circle_already_member" });
     }
-    // A second invite to an address takes the place of the first.
-    const others = circle.invites.filter((one) => one.isUsed || one.email !== email);
-    const open = others.filter((one) => !one.isUsed && !isExpired(one, clock));
-    if (circle.members.length + open.length >= mostPlaces) throw new Refusal(409, { code: "circle_full" });
+    expectPlaceFor(email, circle);
     const invite = { ...accessOf(access), id: randomUUID(), email, isUsed: false, ...newLink(clock) };
     limiter.take("circleInvite", user.id);
-    circle.invites = [...others, invite];
+    circle.invites = [...circle.invites.filter((one) => one.isUsed || one.email !== email), invite];
     mailbox.send(inviteMail(invite, user.displayName ?? user.email, new URL(c.req.url).origin));
     return c.json(inviteRecord(invite), 201);
   });
@@ -103,7 +106,9 @@ export function ownCircleRoutes(world: World) {
   routes.post("/v1/circle/invites/:id/resend", async (c) => {
     await expectNoBody(c);
     const { user } = c.var;
-    const invite = inviteOf(circles.of(user.id), c.req.param("id"));
+    const circle = circles.of(user.id);
+    const invite = inviteOf(circle, c.req.param("id"));
+    expectPlaceFor(invite.email, circle);
     limiter.take("circleInviteResend", invite.id);
     Object.assign(invite, newLink(clock));
     mailbox.send(inviteMail(invite, user.displayName ?? user.email, new URL(c.req.url).origin));
