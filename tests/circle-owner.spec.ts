@@ -6,7 +6,7 @@ import { holdAnswer } from "./held-answer";
 import { alert, button, enterAs, expectInOrder, findBarriers, test } from "./journey";
 import { latestMail, type TestService } from "./service";
 
-const { maya, omar, lina, dalia } = cast;
+const { maya, omar, lina, karim, dalia, yusuf } = cast;
 
 /** Opens a person's own circle. */
 async function openCircle(page: Page, service: TestService, owner: Person = maya) {
@@ -85,6 +85,19 @@ test("somebody is invited, joins, gets another level and is removed", async ({
   await expect(page.getByRole("alertdialog")).toHaveCount(0);
   await page.keyboard.press("Tab");
   await expect(button(page, "Change Lina Saab's access")).toBeFocused();
+});
+
+test("a double click sends one mail and removes one member", async ({ page, service }) => {
+  await openCircle(page, service);
+  await button(page, `Resend the invite to ${yusuf.email}`).dblclick();
+  await expect(notice(page, "Invite sent again")).toBeVisible();
+  await button(page, "Remove Karim Haddad from your circle").click();
+  await button(page, "Remove").dblclick();
+  await expect(row(page, karim)).toHaveCount(0);
+  const changes = service.controls
+    .requests()
+    .filter(({ method, path }) => method !== "GET" && path.startsWith("/v1/circle/"));
+  expect(changes).toHaveLength(2);
 });
 
 const { assistant, family } = presetGrants;

@@ -10,6 +10,7 @@ import {
   AlertDialogTitle,
 } from "./alert-dialog";
 import { Button } from "./button";
+import { singlePress } from "./single-press";
 
 interface ConfirmDialogProps {
   open: boolean;
@@ -58,7 +59,7 @@ export function ConfirmDialog({
         </div>
         <AlertDialogFooter>
           <AlertDialogCancel disabled={busy}>{cancelLabel}</AlertDialogCancel>
-          <Button variant={variant} busy={busy} disabled={disabled} onClick={onConfirm}>
+          <Button variant={variant} busy={busy} disabled={disabled} onClick={singlePress(onConfirm)}>
             {confirmLabel}
           </Button>
         </AlertDialogFooter>

@@ -4,6 +4,7 @@ import { formatList, formatShortDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { areaLabelKey, CIRCLE_AREAS } from "~/client/shared/circle/levels";
 import { Button } from "~/client/ui/button";
+import { singlePress } from "~/client/ui/single-press";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { type CircleInvite, useCancelInvite, useResendInvite } from "../circle-api";
 import { CirclePersonRow } from "./person-row";
@@ -53,7 +54,7 @@ export function PendingInviteRow({ invite }: { invite: CircleInvite }) {
             aria-label={t("invite.resendLabel", { email })}
             busy={resend.isPending}
             aria-disabled={cancel.isPending}
-            onClick={() => resend.mutate(id)}
+            onClick={singlePress(() => resend.mutate(id))}
           >
             {t("invite.resend")}
           </Button>
@@ -64,7 +65,7 @@ export function PendingInviteRow({ invite }: { invite: CircleInvite }) {
             busy={cancel.isPending}
             aria-disabled={resend.isPending}
             className="text-muted md:-me-3"
-            onClick={() => cancel.mutate(id)}
+            onClick={singlePress(() => cancel.mutate(id))}
           >
             {t("invite.cancel")}
           </Button>
