@@ -20,6 +20,8 @@ export const test = mergeTests(deskTest, serviceTest).extend<{ line: undefined }
 export const home = (page: Page) => accountMenu(page, "Maya Haddad");
 
 export async function signIn(page: Page, person: { email: string; password: string }) {
+  // The digest has greeted the user already, and doesn't open over what is tried.
+  await page.evaluate(() => sessionStorage.setItem("orvik.proactivity.seen", "1"));
   await page.getByLabel("Email").fill(person.email);
   await page.getByLabel("Password", { exact: true }).fill(person.password);
   await button(page, "Sign in").click();
