@@ -87,3 +87,68 @@ test("a card is put off, turned down with a note, done and taken back", async ({
   await findCard(page, "The studio's parking ended on 10 October");
   await expect(parking.getByRole("button", { name: "Not mine" })).toBeVisible();
 });
+
+test("a changed reply stays as it was typed, and goes out once", async ({ page, service }) => {
+  const { samir } = cast;
+  await enterAsMaya(page, service);
+  const oak = await findCard(page, "Samir Aziz holds the oak until noon");
+  await oak.getByRole("button", { name: "Edit" }).click();
+  const text = oak.getByRole("textbox", { name: "Message" });
+  await text.fill("The 12th holds.");
+  await text.press("Escape");
+  await page.getByRole("link", { name: "New chat" }).click();
+  await expect(oak).toHaveCount(0);
+  await page.goBack();
+  await expect(text).toHaveValue("The 12th holds.");
+  await expect(oak).toContainText(samir.email);
+  await oak.getByRole("button", { name: "Send" }).dblclick();
+  await expect(oak).toContainText("Reply sent");
+  expect(service.controls.mails(samir.email)).toMatchObject([{ text: "The 12th holds." }]);
+  await expect(page.getByText("This was already handled.")).toHaveCount(0);
+});
+
+test("meetings on a holiday change as approved, and one that failed is tried again", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  const clash = await findCard(page, "Three meetings fall on National Day");
+  await clash.getByRole("button", { name: "Review 3 changes" }).click();
+  await page.getByRole("combobox", { name: "Starts" }).click();
+  await page.getByRole("option", { name: "14:00" }).click();
+  await page.getByRole("button", { name: "Continue" }).dblclick();
+  await expect(page.getByRole("dialog")).toContainText("14:00 – 15:30, and send the note to 2 guests");
+  await page.getByRole("button", { name: "Approve these changes" }).click();
+  await expect(clash.getByRole("alert")).toContainText("The calendar didn't take the change.");
+  const photographs = () =>
+    service.controls
+      .calendarOf(cast.maya.email)
+      .events()
+      .find(({ title }) => title.endsWith("photographs"));
+  expect(photographs()?.start).toContain("2026-12-02T");
+  await clash.getByRole("button", { name: "Try the move again" }).click();
+  await expect(clash).toContainText("Clash sorted");
+  expect(photographs()).toMatchObject({
+    start: "2026-12-04T14:00:00+04:00",
+    end: "2026-12-04T15:30:00+04:00",
+  });
+  expect(service.controls.mails(cast.huda.email)).toHaveLength(1);
+});
+
+test("a card that comes while one is asked about all others isn't cleared", async ({ page, service }) => {
+  const { advanceClock, changeTask } = service.controls;
+  await enterAsMaya(page, service);
+  const parking = await findCard(page, "The studio's parking ended on 10 October");
+  await parking.getByRole("button", { name: "Later" }).click();
+  await page.getByRole("menuitem", { name: "In an hour" }).click();
+  await expect(parking).toHaveCount(0);
+  await page.goto("/chat?proactivity=true");
+  await page.getByRole("button", { name: "Clear all" }).click();
+  await expect(page.getByRole("alertdialog")).toContainText("1 card your circle prepared stays");
+  advanceClock(60 * 60);
+  changeTask(cast.maya.email, "Pay invoice 0412", {});
+  await expect(page.getByText("The studio's parking ended on 10 October")).toBeAttached();
+  await page.getByRole("button", { name: "Clear all" }).click();
+  await expect(page.getByText(/^Cleared \d+ cards$/)).toBeVisible();
+  await expect(parking).toBeVisible();
+});

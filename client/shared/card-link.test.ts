@@ -16,6 +16,7 @@ test.each([
   ["//evil.example/mail", null],
   ["/\\evil.example/mail", null],
   ["/\t/evil.example", null],
+  ["/mail/..//evil.example", null],
   ["mail", null],
   ["", null],
 ])("%s", (url, link) => {

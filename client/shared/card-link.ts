@@ -16,7 +16,8 @@ export function readCardLink(
     const isPlain = address.protocol === "https:" && !address.username && !address.password;
     return isPlain ? { kind: "page", href: address.href } : null;
   }
-  if (address.origin !== origin) return null;
   address.searchParams.delete("circle");
-  return { kind: "screen", href: address.pathname + address.search + address.hash };
+  const href = address.pathname + address.search + address.hash;
+  // "/a/..//host" has become "//host" by now.
+  return address.origin === origin && ownPath.test(href) ? { kind: "screen", href } : null;
 }

@@ -74,13 +74,23 @@ export function useSteadyCards(
       },
       { signal },
     );
+    let pressed: EventTarget | null = null;
+    document.addEventListener(
+      "click",
+      ({ detail, target }) => {
+        if (detail <= 1) pressed = target;
+      },
+      { signal, capture: true },
+    );
     const rehold = () => grasp(hold.current?.card ?? null);
     document.addEventListener("scroll", rehold, { signal, capture: true, passive: true });
     list.addEventListener(
       "click",
       (event) => {
         const isByPointer = event.detail > 0;
-        if (!isByPointer || performance.now() >= deafUntil.current) return;
+        // The other half of a double click that has closed a dialog was meant for the dialog.
+        const isStray = event.detail > 1 && !(pressed instanceof Node && list.contains(pressed));
+        if (!isStray && (!isByPointer || performance.now() >= deafUntil.current)) return;
         event.preventDefault();
         event.stopPropagation();
       },

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { formatWrittenDateTime, formatWrittenRange, isolated } from "~/client/i18n/formats";
 import { RichText } from "~/client/i18n/rich-text";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
+import { useReadable } from "~/client/shared/use-readable";
 import { parseWallClock } from "~/client/shared/wall-clock";
 import { Button } from "~/client/ui/button";
 import {
@@ -58,9 +59,16 @@ export function HolidayReview({ plan, meetings, zone, onApprove, onClose }: Holi
   }
 
   const step = isApproving ? "approve" : "choose";
+  // The other half of a double click on "Continue" neither approves nor closes what nobody has read.
+  const isReadable = useReadable(step, { atFirst: true });
   return (
     <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent className="max-w-xl">
+      <DialogContent
+        className="max-w-xl"
+        onInteractOutside={(event) => {
+          if (!isReadable) event.preventDefault();
+        }}
+      >
         <DialogHeader>
           <p className="text-faint text-xs">
             {t(`proactivity.holiday.review.${step}Step`, { step: isApproving ? 2 : 1, steps: 2 })}
@@ -103,7 +111,7 @@ export function HolidayReview({ plan, meetings, zone, onApprove, onClose }: Holi
             {t(`proactivity.holiday.review.${isApproving ? "back" : "cancel"}`)}
           </Button>
           {isApproving ? (
-            <Button key="approve" onClick={approve}>
+            <Button key="approve" aria-disabled={!isReadable} onClick={approve}>
               {t("proactivity.holiday.review.approve")}
             </Button>
           ) : (
