@@ -61,6 +61,8 @@ export function focusPanel(opening: Event): void {
 
 interface DialogContentProps extends ComponentProps<typeof DialogPrimitive.Content> {
   showCloseButton?: boolean;
+  /** What lies behind stays readable, for a dialog about a part of it. */
+  isClear?: boolean;
 }
 
 /** The panel of the dialog that one is in, for what floats over a part of it. */
@@ -69,6 +71,7 @@ export const DialogPanelContext = createContext<HTMLElement | null>(null);
 /** An empty panel, for what lays itself out from edge to edge. */
 export function DialogPanel({
   showCloseButton = true,
+  isClear = false,
   onInteractOutside,
   className,
   children,
@@ -78,7 +81,10 @@ export function DialogPanel({
   const [panel, setPanel] = useState<HTMLElement | null>(null);
   return (
     <DialogPrimitive.Portal>
-      <DialogPrimitive.Overlay data-slot="dialog-overlay" className={overlayClass} />
+      <DialogPrimitive.Overlay
+        data-slot="dialog-overlay"
+        className={mergeClasses(overlayClass, isClear && "bg-black/50 backdrop-blur-none")}
+      />
       <DialogPrimitive.Content
         ref={setPanel}
         data-slot="dialog-content"

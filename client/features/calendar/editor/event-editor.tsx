@@ -54,7 +54,7 @@ export function EventEditor({ event, day, providers, onClose }: EventEditorProps
   const { t } = useTranslation("calendar");
   return (
     <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined} className="max-w-120">
+      <DialogContent isClear aria-describedby={undefined} className="max-w-120">
         <DialogHeader>
           <DialogTitle className="flex items-center gap-3">
             {t(event ? "editor.editTitle" : "editor.title")}

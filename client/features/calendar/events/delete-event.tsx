@@ -24,6 +24,7 @@ export function DeleteEvent({ event, onDelete }: DeleteEventProps) {
     <>
       {onDelete ? (
         <Button type="button" variant="ghost" className="text-danger-text" onClick={() => setAsking(true)}>
+          <Trash2 aria-hidden />
           {t("editor.delete")}
         </Button>
       ) : (
