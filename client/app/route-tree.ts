@@ -6,6 +6,7 @@ import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
 import { feedRoutes } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
+import { mailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
@@ -19,6 +20,7 @@ export const routeTree = RootRoute.addChildren([
     chatBranch,
     ...feedRoutes,
     calendarRoute,
+    mailRoute,
     ...meetingRoutes,
     ...plainRoutes,
     ...settingsRoutes,

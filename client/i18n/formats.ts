@@ -19,6 +19,22 @@ export const formatShortDateTime = (moment: string): string =>
 export const formatTime = (moment: string): string =>
   formatMoment(moment, { hour: "2-digit", minute: "2-digit" });
 
+/** A moment in full, such as "14 October 2026 at 09:05". Empty for what is no moment. */
+export function formatLongMoment(moment: string): string {
+  const date = new Date(moment);
+  return Number.isNaN(date.getTime()) ? "" : formatDay(date, { dateStyle: "long", timeStyle: "short" });
+}
+
+/** A moment in a list: of today the time, of this year the day, else the whole date. Empty for what is no moment. */
+export function formatListMoment(moment: string, now = new Date()): string {
+  const date = new Date(moment);
+  if (Number.isNaN(date.getTime())) return "";
+  if (date.toDateString() === now.toDateString()) return formatTime(moment);
+  return date.getFullYear() === now.getFullYear()
+    ? formatShortDate(moment)
+    : formatDay(date, { dateStyle: "short" });
+}
+
 /** A moment's time with the day of the week. What is no moment stays as it is. */
 export const formatWeekdayTime = (moment: string): string =>
   formatMoment(moment, { weekday: "short", hour: "2-digit", minute: "2-digit" });

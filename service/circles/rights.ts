@@ -70,6 +70,7 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
   ["POST", "/v1/mail/messages/*/read", { mail: "send" }],
   ["POST", "/v1/mail/read-all", { mail: "send" }],
   ["POST", "/v1/mail/send", { mail: "send" }],
+  ["POST", "/v1/mail/spam-analysis", "owner"],
 
   ["GET", "/v1/messenger", { messengers: "view" }],
   ["POST", "/v1/messenger/*/dialogs/*/messages/*/transcript", { messengers: "view" }],

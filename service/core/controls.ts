@@ -47,7 +47,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
       for (const { member } of world.circles.joinedBy(accountOf(email).id)) Object.assign(member, access);
     },
     /** Lets a mail arrive in the account's own mailbox. */
-    receiveMail(email: string, { from, subject, text }: { from: Person; subject: string; text: string }) {
+    receiveMail(
+      email: string,
+      { from, subject, text, html }: { from: Person; subject: string; text: string; html?: string },
+    ) {
       const { id, displayName } = accountOf(email);
       world.mail.put(id, {
         id: randomUUID(),
@@ -60,6 +63,7 @@ export function createControls(world: World, failures: PlannedFailures, requests
         date: new Date(world.clock.now()).toISOString(),
         unread: true,
         body_text: text,
+        ...(html && { body_html: html }),
         attachments: [],
       });
     },

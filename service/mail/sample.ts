@@ -23,6 +23,9 @@ export type Thread = {
     /** Its paragraphs. */
     text: string[];
     files?: SampleFileName[];
+    /** The same as a page, and the pictures in it by their identifiers. */
+    html?: string;
+    pictures?: Record<string, SampleFileName>;
     /** Maya hasn't opened it. */
     unread?: true;
   }[];
@@ -37,7 +40,7 @@ export function sampleMails(clock: Clock) {
   );
 
   const mailsFor = (accountId: string, { subject, source = "gmail", people, mails }: Thread): Mail[] =>
-    mails.map(({ from, day, time, text, files: names = [], unread = false }, index) => ({
+    mails.map(({ from, day, time, text, files: names = [], html, pictures = {}, unread = false }, index) => ({
       id: idOf("mail", subject, String(index)),
       thread_id: idOf("thread", subject),
       source,
@@ -51,7 +54,13 @@ export function sampleMails(clock: Clock) {
       date: clock.since(day, time),
       unread: unread && accountId === cast.maya.id,
       body_text: text.join("\n\n"),
-      attachments: files.filter(({ filename }) => names.some((name) => name === filename)),
+      ...(html && { body_html: html }),
+      attachments: [
+        ...files.filter(({ filename }) => names.some((name) => name === filename)),
+        ...Object.entries(pictures).flatMap(([content_id, name]) =>
+          files.filter(({ filename }) => filename === name).map((file) => ({ ...file, content_id })),
+        ),
+      ],
     }));
 
   return (accountId: string): Mail[] =>

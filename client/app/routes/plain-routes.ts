@@ -18,12 +18,6 @@ const component = lazyScreen(["common"], async () => (await import("../plain-scr
 export const plainRoutes = [
   createRoute({
     getParentRoute,
-    path: screenPaths.mail,
-    validateSearch: z.object({ id: text, tab: text, q: text }),
-    component,
-  }),
-  createRoute({
-    getParentRoute,
     path: screenPaths.messenger,
     validateSearch: z.object({ chat: text }),
     component,

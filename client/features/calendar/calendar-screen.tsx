@@ -1,6 +1,8 @@
+import { CalendarOff } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
+import { NotConnected } from "~/client/features/connections/not-connected";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { toLocalIsoWithOffset } from "~/client/shared/times";
 import { mergeClasses } from "~/client/ui/classes";
@@ -15,7 +17,6 @@ import { useEventRights } from "./events/use-event-rights";
 import { TimeGrid } from "./grid/time-grid";
 import { DayPanel } from "./month/day-panel";
 import { MonthGrid } from "./month/month-grid";
-import { NoCalendar } from "./no-calendar";
 import { CalendarActions } from "./toolbar/calendar-actions";
 import { CalendarFoot } from "./toolbar/calendar-foot";
 import { CalendarRange } from "./toolbar/calendar-range";
@@ -86,7 +87,15 @@ function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
   if (state === "error") {
     return <LoadError title={t("empty.errorTitle")} description={t("empty.errorBody")} onRetry={retry} />;
   }
-  if (state === "notConnected") return <NoCalendar />;
+  if (state === "notConnected")
+    return (
+      <NotConnected
+        icon={CalendarOff}
+        title={t("empty.notConnectedTitle")}
+        description={t("empty.notConnectedBody")}
+        linkLabel={t("empty.connect")}
+      />
+    );
   if (view === "agenda") {
     return (
       <div className="min-h-0 flex-1 overflow-y-auto px-1 md:px-3">

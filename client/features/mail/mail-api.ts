@@ -1,15 +1,219 @@
 import { z } from "zod";
-import { defineQuery } from "~/client/api/endpoint";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { definePages } from "~/client/api/pages";
+import { apiPath } from "~/client/api/path";
+import { apiMutator } from "~/client/api/request";
+import { validItems } from "~/client/api/valid-items";
+import type { Language } from "~/client/stores/language";
 
-const foundMailSchema = z.object({
-  id: z.string(),
-  sender_name: z.string(),
-  sender_email: z.string(),
-  subject: z.string(),
-  snippet: z.string(),
+export const mailPath = "/v1/mail";
+
+export const mailSourceSchema = z.enum(["gmail", "outlook"]);
+export type MailSource = z.infer<typeof mailSourceSchema>;
+
+const MAIL_STALE_TIME_MS = 60_000;
+const MAIL_PAGE_LIMIT = 50;
+const MAIL_SEARCH_LIMIT = 50;
+const MAIL_FILES_LIMIT = 60;
+
+const text = z.string().nullish().catch(null);
+
+const mailSchema = z.object({
+  id: z.string().min(1),
+  /** The conversation that it belongs to. */
+  thread_id: text,
+  source: mailSourceSchema,
+  sender_name: z.string().catch(""),
+  sender_email: z.string().catch(""),
+  subject: z.string().catch(""),
+  snippet: z.string().catch(""),
+  date: z.string().catch(""),
+  unread: z.boolean().catch(false),
+  attachment_count: z.number().catch(0),
+});
+export type Mail = z.infer<typeof mailSchema>;
+
+const attachmentSchema = z.object({
+  id: z.string().min(1),
+  filename: z.string().catch(""),
+  mime: z.string().catch(""),
+  size_bytes: z.number().catch(0),
+  /** By which the mail's text shows it, as `cid:`. */
+  content_id: text,
+});
+export type MailAttachment = z.infer<typeof attachmentSchema>;
+
+const wholeMailSchema = mailSchema.extend({
+  recipients: z.string().catch(""),
+  body_html: text,
+  body_text: z.string().catch(""),
+  attachments: z.unknown().transform((files): MailAttachment[] => validItems(files, attachmentSchema)),
+});
+export type WholeMail = z.infer<typeof wholeMailSchema>;
+
+const mailList = z.unknown().transform((mails): Mail[] => validItems(mails, mailSchema));
+
+export interface MailFilter {
+  source: MailSource | undefined;
+  unread: boolean;
+}
+
+export const {
+  useList: useMailList,
+  listOptions: mailListOptions,
+  changeItems: changeListedMails,
+} = definePages({
+  path: (filter: MailFilter) => ["/v1/mail/messages", { limit: MAIL_PAGE_LIMIT, ...filter }],
+  answer: z.object({ items: mailList, next_cursor: text }),
+  staleTime: MAIL_STALE_TIME_MS,
 });
 
-export const { queryKey: mailSearchQueryKey, useQuery: useMailSearch } = defineQuery({
-  path: (search: { q: string; limit: number }) => ["/v1/mail/search", search],
-  answer: z.array(foundMailSchema),
+interface MailSearch {
+  q: string;
+  limit?: number;
+  source?: MailSource | undefined;
+}
+
+/** By words or by meaning. The service puts the best first. */
+export const { useQuery: useMailSearch } = defineQuery({
+  path: ({ q, limit = MAIL_SEARCH_LIMIT, source }: MailSearch) =>
+    ["/v1/mail/search", { q, limit, source }] as const,
+  answer: mailList,
+  staleTime: MAIL_STALE_TIME_MS,
+});
+
+/** All mails of a conversation. */
+export const { useQuery: useMailThread } = defineQuery({
+  path: (threadId: string) => apiPath`/v1/mail/threads/${threadId}`,
+  answer: mailList,
+  staleTime: MAIL_STALE_TIME_MS,
+});
+
+export const { useQuery: useMail, queryOptions: mailOptions } = defineQuery({
+  path: (id: string) => apiPath`/v1/mail/messages/${id}`,
+  answer: wholeMailSchema,
+  staleTime: MAIL_STALE_TIME_MS,
+});
+
+export const { useMutation: useMarkMail } = defineMutation({
+  name: "markMessage",
+  path: ({ id }: { id: string; unread: boolean }) => apiPath`/v1/mail/messages/${id}/read`,
+  body: ({ unread }) => ({ unread }),
+  answer: z.unknown(),
+  shows: ({ id, unread }) => ({ path: mailPath, id, change: { unread } }),
+});
+
+export const { useMutation: useMarkAllMailRead } = defineMutation({
+  name: "markAllRead",
+  path: "/v1/mail/read-all",
+  body: ({ source }: { source: MailSource | undefined }) => ({ source: source ?? null }),
+  answer: z.unknown(),
+  refreshes: [mailPath],
+});
+
+const mailboxesSchema = z.unknown().transform((mailboxes) =>
+  validItems(
+    mailboxes,
+    z.object({
+      source: mailSourceSchema,
+      /** Any other word than "not_connected" tells of a connected one. */
+      status: z.string(),
+      message_count: z.number().catch(0),
+      last_synced_at: text,
+    }),
+  ),
+);
+
+export const { useQuery: useMailStatus, queryKey: mailStatusQueryKey } = defineQuery({
+  path: "/v1/mail/status",
+  answer: mailboxesSchema,
+  staleTime: MAIL_STALE_TIME_MS,
+});
+
+/** Has the service look into the mailboxes. */
+export const { useMutation: useSyncMail } = defineMutation({
+  name: "mailSync",
+  path: "/v1/mail/sync",
+  body: () => ({ limit: 200 }),
+  answer: mailboxesSchema,
+  request: { timeoutMs: 120_000 },
+  refreshes: [mailPath],
+});
+
+export const mailFileKinds = [
+  "image",
+  "pdf",
+  "document",
+  "sheet",
+  "slides",
+  "media",
+  "archive",
+  "other",
+] as const;
+export type MailFileKind = (typeof mailFileKinds)[number];
+
+const mailFileSchema = attachmentSchema.extend({
+  message_id: z.string(),
+  message_subject: z.string().catch(""),
+  message_date: z.string().catch(""),
+  /** What it says where it was found. */
+  excerpt: z.string().catch(""),
+});
+export type MailFile = z.infer<typeof mailFileSchema>;
+
+interface MailFilesSearch {
+  q: string;
+  kind: MailFileKind | undefined;
+  source: MailSource | undefined;
+}
+
+export const { useQuery: useMailFiles } = defineQuery({
+  path: (search: MailFilesSearch) =>
+    ["/v1/mail/attachments", { limit: MAIL_FILES_LIMIT, ...search }] as const,
+  answer: z.unknown().transform((files): MailFile[] => validItems(files, mailFileSchema)),
+  staleTime: MAIL_STALE_TIME_MS,
+});
+
+/** A large file on a slow line takes longer than any other answer. */
+const downloadTimeoutMs = 10 * 60_000;
+
+export async function downloadMailAttachment(id: string, signal?: AbortSignal): Promise<Blob> {
+  const file = await apiMutator(apiPath`/v1/mail/attachments/${id}/download`, {
+    timeoutMs: downloadTimeoutMs,
+    responseType: "blob",
+    ...(signal && { signal }),
+  });
+  return file ?? new Blob();
+}
+
+const verdictSchema = z.object({
+  message_id: z.string(),
+  verdict: z.enum(["spam", "suspicious", "ok"]),
+  subject: z.string().catch(""),
+  date: z.string().catch(""),
+  sender_name: z.string().catch(""),
+  sender_email: z.string().catch(""),
+  source: mailSourceSchema,
+  /** Why, in the language that was asked for. */
+  reason: z.string().catch(""),
+});
+export type SpamVerdict = z.infer<typeof verdictSchema>;
+
+const spamReportSchema = z.object({
+  analyzed: z.number().catch(0),
+  verdicts: z.unknown().transform((verdicts): SpamVerdict[] => validItems(verdicts, verdictSchema)),
+});
+export type SpamReport = z.infer<typeof spamReportSchema>;
+
+/** Reading many mails takes the service long. */
+export const { useMutation: useMailSpamAnalysis } = defineMutation({
+  name: "spamAnalysis",
+  path: "/v1/mail/spam-analysis",
+  body: ({ source, language }: { source: MailSource | undefined; language: Language }) => ({
+    source: source ?? null,
+    limit: 50,
+    language,
+  }),
+  answer: spamReportSchema,
+  request: { timeoutMs: 180_000 },
 });

@@ -1,6 +1,7 @@
 import { cast } from "~/service/sample/cast";
 import type { DayNames } from "~/service/sample/day-names";
 import type { Thread } from "../sample";
+import { greenLetter } from "./newsletter";
 
 const { maya, lina, omar, huda, adel, samir, teak, gulf, sahl, stone } = cast;
 
@@ -231,6 +232,8 @@ export const kitchenThreads = ({ date, weekday }: DayNames): Thread[] => [
           "Come and hold one against the light.",
           "Sahl Tiles. You get this letter because you once asked us for a blue.",
         ],
+        html: greenLetter,
+        pictures: { "green-tiles@sahl": "Green with darker grout.png" },
       },
     ],
   },

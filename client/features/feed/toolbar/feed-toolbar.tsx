@@ -10,7 +10,7 @@ import { IconButton } from "~/client/ui/icon-button";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
-import { SearchField } from "~/client/ui/search-field";
+import { QueryField } from "~/client/ui/query-field";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import {
   countActiveFilters,
@@ -148,7 +148,11 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
             </Select>
           )}
         </LabelledField>
-        <FeedQueryField query={search.q ?? ""} onChange={onQueryChange} />
+        <QueryField
+          label={t("toolbar.searchPlaceholder")}
+          query={search.q ?? ""}
+          onQueryChange={onQueryChange}
+        />
         {show !== "promises" && (
           <LabelledField label={t("toolbar.priorityLabel")}>
             {(control) => (
@@ -177,36 +181,6 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
 }
 
 const partNamed = (value: string): FeedShow => FEED_SHOW.find((part) => part === value) ?? "all";
-
-interface FeedQueryFieldProps {
-  query: string;
-  onChange: (query: string) => void;
-}
-
-/**
- * Keeps its own text. The address follows a few letters behind, and gives it another one only when something else has
- * changed it.
- */
-function FeedQueryField({ query, onChange }: FeedQueryFieldProps) {
-  const { t } = useTranslation("feed");
-  const [field, setField] = useState({ text: query, query, onTheWay: [] as readonly string[] });
-  if (query !== field.query) {
-    const arrived = field.onTheWay.indexOf(query);
-    const onTheWay = field.onTheWay.slice(arrived + 1);
-    setField(arrived < 0 ? { text: query, query, onTheWay: [] } : { ...field, query, onTheWay });
-  }
-  return (
-    <SearchField
-      dir="auto"
-      label={t("toolbar.searchPlaceholder")}
-      value={field.text}
-      onChange={({ target: { value } }) => {
-        setField({ ...field, text: value, onTheWay: [...field.onTheWay, value] });
-        onChange(value);
-      }}
-    />
-  );
-}
 
 function ClearFeed({ disabled }: { disabled: boolean }) {
   const { t } = useTranslation("feed");

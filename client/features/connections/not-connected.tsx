@@ -1,7 +1,5 @@
 import { Link } from "@tanstack/react-router";
-import { CalendarOff } from "lucide-react";
-import { allIntegrationsCategory } from "~/client/features/connections/providers";
-import { useTranslation } from "~/client/i18n/use-translation";
+import type { LucideIcon } from "lucide-react";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { Button } from "~/client/ui/button";
@@ -13,25 +11,33 @@ import {
   EmptyStateMedia,
   EmptyStateTitle,
 } from "~/client/ui/empty-state";
+import { allIntegrationsCategory } from "./providers";
 
-/** Stands where events would be, until a calendar is connected. */
-export function NoCalendar() {
-  const { t } = useTranslation("calendar");
+interface NotConnectedProps {
+  icon: LucideIcon;
+  title: string;
+  description: string;
+  /** Leads to the sources, for whoever may connect them. */
+  linkLabel: string;
+}
+
+/** Stands where the things of an account would be, until one is connected. */
+export function NotConnected({ icon: Icon, title, description, linkLabel }: NotConnectedProps) {
   const canConnect = useCircleCapability("owner");
   return (
     <EmptyState>
       <EmptyStateMedia variant="icon">
-        <CalendarOff aria-hidden />
+        <Icon aria-hidden />
       </EmptyStateMedia>
       <EmptyStateHeader>
-        <EmptyStateTitle>{t("empty.notConnectedTitle")}</EmptyStateTitle>
-        <EmptyStateDescription>{t("empty.notConnectedBody")}</EmptyStateDescription>
+        <EmptyStateTitle>{title}</EmptyStateTitle>
+        <EmptyStateDescription>{description}</EmptyStateDescription>
       </EmptyStateHeader>
       {canConnect && (
         <EmptyStateContent>
           <Button asChild variant="outline" size="sm">
             <Link to={screenPaths.integrations} search={{ category: allIntegrationsCategory }}>
-              {t("empty.connect")}
+              {linkLabel}
             </Link>
           </Button>
         </EmptyStateContent>

@@ -1,0 +1,15 @@
+import { createRoute } from "@tanstack/react-router";
+import { mailSearchSchema } from "~/client/features/mail/mail-address";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
+
+export const mailRoute = createRoute({
+  getParentRoute: () => AppRoute,
+  path: screenPaths.mail,
+  validateSearch: mailSearchSchema,
+  component: lazyScreen(
+    ["mail", "circle"],
+    async () => (await import("~/client/features/mail/mail-screen")).MailScreen,
+  ),
+});

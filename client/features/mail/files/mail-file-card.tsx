@@ -1,0 +1,85 @@
+import { Download } from "lucide-react";
+import { useEffect, useRef, useState } from "react";
+import { useMediaDownload } from "~/client/api/media-download";
+import { useMediaObjectUrl } from "~/client/api/media-object-url";
+import { formatListMoment } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { FileSize } from "../file-size-text";
+import { useMailAddress } from "../mail-address";
+import { downloadMailAttachment, type MailFile } from "../mail-api";
+import { fileKindIcons, mailFileKind } from "../mail-looks";
+
+export function MailFileCard({ file }: { file: MailFile }) {
+  const { t } = useTranslation("mail");
+  const { show } = useMailAddress();
+  const { downloadFrom } = useMediaDownload();
+  const { id, filename, size_bytes, message_id, message_date, message_subject, excerpt } = file;
+  const kind = mailFileKind(file);
+  const Icon = fileKindIcons[kind];
+  return (
+    <div className="flex min-w-0 flex-col gap-0.5 text-subtitle">
+      <button
+        type="button"
+        aria-label={t("files.download", { name: filename })}
+        onClick={() => void downloadFrom({ filename, load: () => downloadMailAttachment(id) })}
+        className={mergeClasses(
+          focusRingClass,
+          "group/file relative mb-2 flex aspect-4/3 items-center justify-center overflow-hidden rounded-xl bg-surface-raised text-faint hover:text-muted",
+        )}
+      >
+        <Icon aria-hidden className="size-9" strokeWidth={1.1} />
+        {kind === "image" && <Preview fileId={id} />}
+        <span
+          aria-hidden
+          className="absolute end-2 bottom-2 flex size-8 items-center justify-center rounded-lg bg-surface-elevated text-foreground opacity-0 group-hover/file:opacity-100 group-focus-visible/file:opacity-100"
+        >
+          <Download className="size-4" />
+        </span>
+      </button>
+      <span title={filename} className="flex min-w-0 font-medium text-sm">
+        <ForeignText>{filename}</ForeignText>
+      </span>
+      <span className="truncate text-faint text-xs">
+        {t(`kinds.${kind}`)} · <FileSize bytes={size_bytes} /> · {formatListMoment(message_date)}
+      </span>
+      {excerpt && (
+        <p dir="auto" className="line-clamp-2 text-muted text-xs">
+          {excerpt}
+        </p>
+      )}
+      <button
+        type="button"
+        onClick={() => show({ id: message_id, tab: undefined, q: undefined })}
+        className={mergeClasses(focusRingClass, "flex min-w-0 rounded-sm text-muted text-xs hover:underline")}
+      >
+        <ForeignText>{message_subject}</ForeignText>
+      </button>
+    </div>
+  );
+}
+
+/** Loaded once it comes into view: the whole file goes over the line. */
+function Preview({ fileId }: { fileId: string }) {
+  const place = useRef<HTMLSpanElement>(null);
+  const [isBroken, setBroken] = useState(false);
+  const { state, load } = useMediaObjectUrl(fileId, { fetchBlob: downloadMailAttachment });
+  useEffect(() => {
+    if (!place.current) return;
+    const sight = new IntersectionObserver(([entry]) => {
+      if (!entry?.isIntersecting) return;
+      sight.disconnect();
+      load();
+    });
+    sight.observe(place.current);
+    return () => sight.disconnect();
+  }, [load]);
+  return (
+    <span ref={place} aria-hidden className="absolute inset-0">
+      {state.status === "ready" && !isBroken && (
+        <img src={state.url} alt="" onError={() => setBroken(true)} className="size-full object-cover" />
+      )}
+    </span>
+  );
+}

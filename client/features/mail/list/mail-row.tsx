@@ -1,0 +1,66 @@
+import { Paperclip } from "lucide-react";
+import { formatListMoment } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { queryClient } from "~/client/stores/query-cache";
+import { Avatar, AvatarFallback } from "~/client/ui/avatar";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { ListRow } from "~/client/ui/list-row";
+import { SourceMark } from "~/client/ui/source-mark";
+import { useMailAddress } from "../mail-address";
+import { mailOptions } from "../mail-api";
+import { senderOf, sourceMarkClasses } from "../mail-looks";
+import type { MailThread } from "./mail-threads";
+
+export function MailRow({ thread: { mail, count, unread } }: { thread: MailThread }) {
+  const { t } = useTranslation("mail");
+  const { id: openId, show } = useMailAddress();
+  const sender = senderOf(mail);
+  // Whoever points at a mail is about to read it.
+  const fetchAhead = () => void queryClient.prefetchQuery(mailOptions(mail.id));
+  return (
+    <ListRow
+      title={sender}
+      afterTitle={
+        count > 1 && (
+          <span className="text-muted text-xs tabular-nums">
+            <span aria-hidden>{count}</span>
+            <span className="sr-only">{t("list.threadCount", { count })}</span>
+          </span>
+        )
+      }
+      text={mail.subject}
+      preview={
+        <>
+          {mail.attachment_count > 0 && (
+            <Paperclip
+              role="img"
+              aria-label={t("row.attachments", { count: mail.attachment_count })}
+              className="size-3.5 shrink-0"
+              strokeWidth={1.75}
+            />
+          )}
+          <ForeignText>{mail.snippet}</ForeignText>
+        </>
+      }
+      leading={
+        <Avatar>
+          <AvatarFallback>{[...sender.trim()][0]?.toLocaleUpperCase()}</AvatarFallback>
+        </Avatar>
+      }
+      meta={
+        <span className="flex items-center gap-1.5">
+          {formatListMoment(mail.date)}
+          <SourceMark
+            label={t(`sources.${mail.source}`)}
+            className={`h-2.5 ${sourceMarkClasses[mail.source]}`}
+          />
+        </span>
+      }
+      unread={unread}
+      current={mail.id === openId}
+      onPointerEnter={fetchAhead}
+      onFocus={fetchAhead}
+      onClick={() => show({ id: mail.id })}
+    />
+  );
+}

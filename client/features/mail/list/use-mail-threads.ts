@@ -1,0 +1,32 @@
+import { useMemo, useState } from "react";
+import { useMailAddress, useMailQuery } from "../mail-address";
+import { useMailList, useMailSearch } from "../mail-api";
+import { groupMailThreads, keepOpenThread, type MailThread } from "./mail-threads";
+
+/** What the list shows: the mailboxes, or what was found in them. */
+export function useMailThreads() {
+  const { source, unread = false, id } = useMailAddress();
+  const query = useMailQuery();
+  const list = useMailList(query ? null : { source, unread });
+  const search = useMailSearch(query ? { q: query, source } : null);
+  const mails = query ? search.data : list.items;
+  const threads = useMemo(() => groupMailThreads(mails ?? []), [mails]);
+  const listed = JSON.stringify([query, source, unread]);
+  return {
+    threads: useKeptThreads(threads, listed, id),
+    isSearch: query !== "",
+    state: query ? (search.data ? "ready" : search.isError ? "error" : "loading") : list.state,
+    retry: query ? () => void search.refetch() : list.retry,
+    hasMore: !query && list.hasMore,
+    isLoadingMore: list.isLoadingMore,
+    loadMore: list.loadMore,
+  };
+}
+
+function useKeptThreads(threads: readonly MailThread[], listed: string, openId: string | undefined) {
+  const [shown, setShown] = useState({ threads, listed, openId, kept: threads });
+  if (shown.threads === threads && shown.listed === listed && shown.openId === openId) return shown.kept;
+  const kept = shown.listed === listed ? keepOpenThread(threads, shown.kept, openId) : threads;
+  setShown({ threads, listed, openId, kept });
+  return kept;
+}

@@ -1,0 +1,94 @@
+import { RefreshCw } from "lucide-react";
+import { showFailure } from "~/client/api/notices";
+import { formatNumber } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { mergeClasses } from "~/client/ui/classes";
+import { IconButton } from "~/client/ui/icon-button";
+import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
+import { PageHeader } from "~/client/ui/page-header";
+import { QueryField } from "~/client/ui/query-field";
+import { SourceMark } from "~/client/ui/source-mark";
+import { useMailAddress } from "./mail-address";
+import { mailSourceSchema, useMailStatus, useSyncMail } from "./mail-api";
+import { sourceMarkClasses } from "./mail-looks";
+
+export function MailHeader() {
+  const { t } = useTranslation("mail");
+  const sync = useSyncMail({ mutation: { onError: (error) => showFailure(error) } });
+  return (
+    <PageHeader
+      title={t("title")}
+      subtitle={t("description")}
+      help={t("help")}
+      filters={<MailFilters />}
+      actions={
+        <>
+          <MailSearch />
+          <IconButton
+            icon={RefreshCw}
+            variant="ghost"
+            size="icon-md"
+            className="text-muted"
+            label={t("toolbar.sync")}
+            busy={sync.isPending}
+            onClick={() => sync.mutate()}
+          />
+        </>
+      }
+    />
+  );
+}
+
+function MailFilters() {
+  const { t } = useTranslation("mail");
+  const { tab, source, show } = useMailAddress();
+  const { data: mailboxes = [] } = useMailStatus();
+  const total = mailboxes.reduce((sum, { message_count }) => sum + message_count, 0);
+  const isMissing = (name: string) =>
+    mailboxes.some((mailbox) => mailbox.source === name && mailbox.status === "not_connected");
+  return (
+    <>
+      <SegmentedGroup label={t("toolbar.tabLabel")} bare>
+        <NavPill active={tab !== "files"} onClick={() => show({ tab: undefined, id: undefined })}>
+          {t("toolbar.inbox")}
+          <span className="font-normal text-muted tabular-nums">{formatNumber(total)}</span>
+        </NavPill>
+        <NavPill active={tab === "files"} onClick={() => show({ tab: "files", id: undefined })}>
+          {t("toolbar.files")}
+        </NavPill>
+      </SegmentedGroup>
+      <span aria-hidden className="mx-2 h-4.5 border-border-default border-s" />
+      <SegmentedGroup label={t("toolbar.sourceLabel")} bare>
+        <NavPill active={!source} onClick={() => show({ source: undefined })}>
+          {t("sources.all")}
+        </NavPill>
+        {mailSourceSchema.options.map((option) => (
+          <NavPill
+            key={option}
+            active={source === option}
+            disabled={isMissing(option)}
+            onClick={() => show({ source: option })}
+          >
+            <SourceMark className={mergeClasses("h-2.5", sourceMarkClasses[option])} />
+            {t(`sources.${option}`)}
+          </NavPill>
+        ))}
+      </SegmentedGroup>
+    </>
+  );
+}
+
+function MailSearch() {
+  const { t } = useTranslation("mail");
+  const { tab, q = "", show } = useMailAddress();
+  const isFiles = tab === "files";
+  return (
+    <QueryField
+      label={t(isFiles ? "toolbar.searchFilesLabel" : "toolbar.searchLabel")}
+      placeholder={t(isFiles ? "toolbar.searchFiles" : "toolbar.search")}
+      className="w-40 min-w-0 xl:w-56"
+      query={q}
+      onQueryChange={(query) => show({ q: query || undefined })}
+    />
+  );
+}

@@ -1,0 +1,123 @@
+import { Mail as MailIcon, MailOpen } from "lucide-react";
+import { useEffect, useEffectEvent, useRef } from "react";
+import { showFailure } from "~/client/api/notices";
+import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
+import { formatLongMoment } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { ExpandPaneButton } from "~/client/ui/expand-pane";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { IconButton } from "~/client/ui/icon-button";
+import { Skeleton } from "~/client/ui/skeleton";
+import { BackToListButton } from "~/client/ui/two-pane";
+import { useMailAddress } from "../mail-address";
+import { useMail, useMailThread, useMarkMail, type WholeMail } from "../mail-api";
+import { senderOf } from "../mail-looks";
+import { AskAboutMail } from "./ask-about-mail";
+import { MailAttachments } from "./mail-attachments";
+import { MailBody } from "./mail-body";
+import { ThreadSection } from "./thread-section";
+
+interface MailReaderProps {
+  mailId: string;
+  expanded: boolean;
+  onToggleExpanded: () => void;
+}
+
+/** One mail, with the others of its conversation. */
+export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderProps) {
+  const { t } = useTranslation("mail");
+  const { show } = useMailAddress();
+  const { data: mail, isError } = useMail(mailId);
+  const back = <BackToListButton label={t("reader.back")} onClick={() => show({ id: undefined })} />;
+  if (!mail) {
+    return (
+      <div className="px-4 pt-3 md:px-8" aria-busy={!isError}>
+        {back}
+        {isError ? (
+          <p className="py-16 text-center text-muted text-sm">{t("reader.notFound")}</p>
+        ) : (
+          <div className="flex flex-col gap-3 pt-2">
+            <Skeleton className="h-6 w-2/3" />
+            <Skeleton className="h-4 w-1/3" />
+            <Skeleton className="mt-8 h-64" />
+          </div>
+        )}
+      </div>
+    );
+  }
+  return (
+    <article aria-labelledby="mail-subject" className="flex min-h-0 flex-1 flex-col">
+      <header className="flex shrink-0 flex-col gap-1 border-border-subtle border-b px-4 pt-2.5 pb-4 md:ps-8 md:pe-4">
+        <div className="flex min-h-8 items-center gap-1">
+          {back}
+          <h2 id="mail-subject" className="me-auto flex min-w-0 font-medium text-lg">
+            <ForeignText>{mail.subject}</ForeignText>
+          </h2>
+          <ExpandPaneButton expanded={expanded} onToggle={onToggleExpanded} />
+          <ReadToggle key={mail.id} mail={mail} />
+        </div>
+        <p className="flex min-w-0 flex-wrap items-baseline gap-x-1.5 text-muted text-subtitle">
+          <bdi className="font-medium text-foreground">{senderOf(mail)}</bdi>
+          {mail.sender_name && <bdi className="wrap-anywhere">&lt;{mail.sender_email}&gt;</bdi>}
+          <span>
+            · {formatLongMoment(mail.date)} · {t(`sources.${mail.source}`)}
+          </span>
+        </p>
+        {mail.recipients && (
+          <p className="wrap-anywhere text-muted text-subtitle">
+            {t("reader.to", { recipients: mail.recipients })}
+          </p>
+        )}
+        <div className="flex flex-wrap items-center gap-1.5 pt-2.5">
+          <AskAboutMail mail={mail} />
+          <MailAttachments mail={mail} />
+        </div>
+      </header>
+      <MailPage key={mail.id} mail={mail} />
+    </article>
+  );
+}
+
+/** What scrolls below the head. */
+function MailPage({ mail }: { mail: WholeMail }) {
+  const { data: thread = [] } = useMailThread(mail.thread_id);
+  const others = thread.filter(({ id }) => id !== mail.id);
+  return (
+    <div className="flex min-h-0 flex-1 flex-col gap-6 overflow-y-auto overscroll-contain px-4 pt-4 pb-16 md:ps-8 md:pe-6">
+      <ThreadSection others={others} />
+      <div className="empty:hidden">
+        <CircleWaitingSection
+          place={{ kind: "mail", messageIds: [mail.id, ...others.map(({ id }) => id)] }}
+        />
+      </div>
+      <MailBody mail={mail} />
+    </div>
+  );
+}
+
+/** A mail counts as read once it is shown, and again as unread when the user says so. */
+function ReadToggle({ mail: { id, unread } }: { mail: WholeMail }) {
+  const { t } = useTranslation("mail");
+  const mayChange = useCircleCapability("mail.change");
+  const { mutate } = useMarkMail({ mutation: { onError: (error) => showFailure(error) } });
+  const isShown = useRef(false);
+  const markShown = useEffectEvent(() => {
+    if (isShown.current) return;
+    isShown.current = true;
+    if (unread && mayChange) mutate({ id, unread: false });
+  });
+  useEffect(() => markShown(), []);
+  return (
+    mayChange && (
+      <IconButton
+        icon={unread ? MailOpen : MailIcon}
+        label={t(unread ? "reader.markRead" : "reader.markUnread")}
+        variant="ghost"
+        size="icon-sm"
+        className="text-muted"
+        onClick={() => mutate({ id, unread: !unread })}
+      />
+    )
+  );
+}

@@ -1,0 +1,75 @@
+import { expect } from "@playwright/test";
+import { cast } from "~/service/sample/cast";
+import { button, enterAsMaya, expectInOrder, test } from "./journey";
+
+test.beforeEach(({ page, service }) => enterAsMaya(page, service));
+
+test("mail is read by keyboard, and what is open keeps its line among the unread ones", async ({ page }) => {
+  await page.goto("/mail");
+  const list = page.getByRole("list", { name: "Messages", exact: true });
+  const subject = page.getByRole("article").getByRole("heading", { level: 2 });
+  await button(page, "Unread").click();
+  const rows = list.getByRole("listitem");
+  await expect(rows).toHaveCount(2);
+  await rows.first().getByRole("button").press("Enter");
+  await expect(subject).toHaveText("Re: Tiles for the Nasser kitchen");
+  await expect(button(page, "Mark as unread")).toBeVisible();
+  await expect(rows).toHaveCount(2);
+  await expectInOrder(page);
+
+  await rows.nth(1).getByRole("button").click();
+  await expect(subject).toHaveText("Re: Handover list, two questions left");
+  await expect(rows).toHaveCount(1);
+  await page.keyboard.press("Escape");
+  await expect(page.getByText("Pick a message on the left.")).toBeVisible();
+
+  await page.getByRole("searchbox", { name: "Search mail" }).fill("smoked oak");
+  await expect(rows.first()).toContainText("Samir Aziz");
+});
+
+test("a stranger's page stays within its sheet, and its keys and links don't take the mail's place", async ({
+  page,
+  service,
+}) => {
+  service.controls.receiveMail(service.samplePerson.email, {
+    from: cast.sahl,
+    subject: "Look here",
+    text: "",
+    html: `
+      <base href="https://stranger.example/">
+      <meta http-equiv="refresh" content="0; url=https://stranger.example/refreshed">
+      <script>parent.document.title = "taken"</script>
+      <img src="data:image/png;base64,x" onerror="parent.document.title = 'taken'">
+      <iframe src="/chat"></iframe>
+      <form action="/v1/me"><button>Send</button></form>
+      <div style="position: fixed; inset: -500px; background: red; pointer-events: none">Over everything</div>
+      <p style="height: 100vh">As high as its window</p>
+      <p><a href="javascript:parent.document.title = 'taken'">Run</a> <a href="/chat" target="_self">Chat</a></p>
+      <p style="margin-top: 900px">The end</p>`,
+  });
+  const asked: string[] = [];
+  await page.context().route("https://stranger.example/**", async (route) => {
+    asked.push(route.request().url());
+    await route.fulfill({ body: "A stranger's place" });
+  });
+  await page.goto("/mail");
+  await page.getByRole("button", { name: "Look here" }).click();
+  const frame = page.locator("iframe[title='Message body']");
+  const letter = frame.contentFrame();
+  await expect(letter.getByText("The end")).toBeVisible();
+  const sheet = await frame.boundingBox();
+  expect(sheet?.height).toBeGreaterThan(1000);
+  expect(sheet?.height).toBeLessThan(2200);
+
+  await letter.getByText("Run").click();
+  const opened = page.waitForEvent("popup");
+  await letter.getByText("Chat", { exact: true }).click();
+  await expect.poll(async () => (await opened).url()).toBe("https://stranger.example/chat");
+  await expect(letter.getByText("The end")).toBeVisible();
+  await expect(page).toHaveTitle(/ORVIK/);
+  expect(asked).toEqual(["https://stranger.example/chat"]);
+
+  await letter.getByText("The end").click();
+  await page.keyboard.press("Escape");
+  await expect(frame).toHaveCount(0);
+});
