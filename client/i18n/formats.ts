@@ -89,8 +89,19 @@ const writtenDayTime: Intl.DateTimeFormatOptions = {
 export const formatWrittenDateTime = (day: string, time: string): string =>
   formatMoment(`${day}T${time}Z`, writtenDayTime);
 
-export const formatWrittenTime = (time: string): string =>
-  formatMoment(`2000-01-01T${time}Z`, { ...writtenOptions, hour: "2-digit", minute: "2-digit" });
+/** Kept for each locale, since a calendar writes hundreds of times at once. They have no zone that could change. */
+const writtenTimes = new Map<string, Intl.DateTimeFormat>();
+
+export function formatWrittenTime(time: string): string {
+  const moment = Date.parse(`2000-01-01T${time}Z`);
+  if (Number.isNaN(moment)) return time;
+  const locale = intlLocaleTag(currentLanguage());
+  const format =
+    writtenTimes.get(locale) ??
+    new Intl.DateTimeFormat(locale, { ...writtenOptions, hour: "2-digit", minute: "2-digit" });
+  writtenTimes.set(locale, format);
+  return format.format(moment);
+}
 
 export function formatWrittenRange(day: string, start: string, end: string): string {
   const [from, to] = [Date.parse(`${day}T${start}Z`), Date.parse(`${day}T${end}Z`)];

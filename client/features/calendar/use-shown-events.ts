@@ -1,20 +1,24 @@
+import { useMemo } from "react";
 import { queryClient } from "~/client/stores/query-cache";
-import { calendarEventsOptions, useCalendarEvents } from "./calendar-api";
+import { type CalendarEvent, calendarEventsOptions, useCalendarEvents } from "./calendar-api";
 import { type CalendarView, windowOf } from "./calendar-search";
 import { groupEventsByDay } from "./events/event-days";
+
+const noEvents: CalendarEvent[] = [];
 
 /** The events of the days that a view shows. */
 export function useShownEvents(view: CalendarView, day: Date) {
   const { data, isPending, isError, refetch } = useCalendarEvents(windowOf(view, day), {
     query: { placeholderData: () => knownEvents(view, day) },
   });
-  const { items = [], providers = [] } = data ?? {};
+  const { items = noEvents, providers = [] } = data ?? {};
+  const byDay = useMemo(() => groupEventsByDay(items), [items]);
   const connected = providers.filter(({ status }) => status !== "not_connected");
   const isUnconnected = connected.length === 0 && items.length === 0;
   const state = isPending ? "pending" : isError && !data ? "error" : isUnconnected ? "notConnected" : "ready";
   return {
     state,
-    byDay: groupEventsByDay(items),
+    byDay,
     providers,
     /** The names of the calendars that there are. */
     connected: connected.map(({ provider }) => provider),
