@@ -20,9 +20,13 @@ import { useJoinRun } from "./screen/use-join-run";
 const loadMessageList = () => whenOnline(() => import("./message-list"));
 const MessageList = lazy(async () => ({ default: (await loadMessageList()).MessageList }));
 
-const DigestHint = lazy(async () => ({
-  default: (await import("~/client/features/feed/digest-hint")).DigestHint,
-}));
+/** The chat does without the hint where it can't be loaded. */
+const DigestHint = lazy(() =>
+  import("~/client/features/feed/digest-hint").then(
+    ({ DigestHint }) => ({ default: DigestHint }),
+    () => ({ default: () => null }),
+  ),
+);
 
 /** New chat and conversation are one screen: what one is writing stays when a new chat gets its address. */
 export function ChatScreen() {
