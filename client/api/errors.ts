@@ -26,6 +26,8 @@ export class ApiError extends Error {
 
 export const isApiError = (error: unknown): error is ApiError => error instanceof ApiError;
 
+export const isNotFound = (error: unknown): boolean => isApiError(error) && error.status === 404;
+
 /** Whether the caller itself gave the request up. */
 export function isAbortError(error: unknown): boolean {
   return error instanceof DOMException && error.name === "AbortError";

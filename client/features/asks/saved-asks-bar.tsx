@@ -52,6 +52,7 @@ function OwnAsks() {
 
 function SavedAskChip({ ask, onOpen }: { ask: SavedAsk; onOpen: (kind: DialogKind) => void }) {
   const { t } = useTranslation("chat");
+  const id = useId();
   const descriptionId = useId();
   const navigate = useNavigate();
   function askNow() {
@@ -64,6 +65,7 @@ function SavedAskChip({ ask, onOpen }: { ask: SavedAsk; onOpen: (kind: DialogKin
         <ContextMenuTrigger asChild>
           <TooltipTrigger asChild>
             <Button
+              id={id}
               variant="outline"
               aria-label={ask.label}
               aria-describedby={ask.repeat ? descriptionId : undefined}
@@ -86,7 +88,7 @@ function SavedAskChip({ ask, onOpen }: { ask: SavedAsk; onOpen: (kind: DialogKin
           {askRepeatDescription(ask.repeat, t)}
         </span>
       )}
-      <ContextMenuContent>
+      <ContextMenuContent aria-labelledby={id}>
         <ContextMenuItem onSelect={askNow}>{t("asks.menu.askNow")}</ContextMenuItem>
         <ContextMenuItem onSelect={() => onOpen("repeat")}>{t("asks.menu.repeat")}</ContextMenuItem>
         <ContextMenuItem onSelect={() => onOpen("rename")}>{t("asks.menu.rename")}</ContextMenuItem>

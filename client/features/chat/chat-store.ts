@@ -1,6 +1,6 @@
 import { create } from "zustand";
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
-import { isApiError } from "~/client/api/errors";
+import { isNotFound } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { onUserLeft } from "~/client/stores/session";
 import { dropUserFile } from "~/client/stores/user-files";
@@ -108,7 +108,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
       if (!key || isDraftSession(id)) return;
       withdrawMessage({ id, key }, { circle: space }).catch((error) => {
         // Nobody has taken it.
-        if (isApiError(error) && error.status === 404) return;
+        if (isNotFound(error)) return;
         void showFailure(error, "chat:list.deleteFailed.error");
       });
     },

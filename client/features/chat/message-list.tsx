@@ -28,7 +28,7 @@ const followsWithinPx = 64;
 /** A chat from its first word to its thousandth message, held at its newest. */
 export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: MessageListProps) {
   const { t } = useTranslation("chat");
-  const { messages, turn, next, newestAnswerId, history, isRetrying, retryHistory } =
+  const { messages, turn, next, newestAnswerId, history, isGone, isRetrying, retryHistory } =
     useMessageList(sessionKey);
   usePreparedAnswers(messages);
   const scroller = useRef<HTMLDivElement>(null);
@@ -61,6 +61,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
 
   if (rows.length === 0) {
     if (history === "loading") return <MessageListSkeleton />;
+    if (isGone) return <p className="m-auto text-muted text-sm">{t("errors:api.notFound")}</p>;
     if (history === "failed") return <HistoryUnavailable isRetrying={isRetrying} onRetry={retryHistory} />;
     return empty ?? <p className="m-auto text-muted text-sm">{t("list.empty")}</p>;
   }
@@ -78,10 +79,12 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
           role="alert"
           className="flex items-center justify-center gap-2 py-2 text-danger-text text-subtitle"
         >
-          {t("error.historyUnavailable")}
-          <Button variant="link" size="sm" busy={isRetrying} onClick={retryHistory}>
-            {t(isRetrying ? "error.retryingHistory" : "error.retryHistory")}
-          </Button>
+          {t(isGone ? "errors:api.notFound" : "error.historyUnavailable")}
+          {!isGone && (
+            <Button variant="link" size="sm" busy={isRetrying} onClick={retryHistory}>
+              {t(isRetrying ? "error.retryingHistory" : "error.retryHistory")}
+            </Button>
+          )}
         </p>
       )}
       <div

@@ -1,4 +1,5 @@
 import { useMemo } from "react";
+import { isNotFound } from "~/client/api/errors";
 import { useChatHistory } from "../chat-api";
 import { type ChatLocalMessage, type ChatSession, resolveSessionKey, sessionOf } from "../chat-records";
 import { ChatStore } from "../chat-store";
@@ -9,7 +10,7 @@ import { mergeHistory } from "./merge-history";
 export function useMessageList(sessionKey: string) {
   const key = ChatStore((state) => resolveSessionKey(state, sessionKey));
   const session = ChatStore((state) => sessionOf(state, sessionKey));
-  const { data: history, isLoading, isError, isFetching, refetch } = useChatHistory(key);
+  const { data: history, isLoading, error, isFetching, refetch } = useChatHistory(key);
   const messages = useMemo(() => mergeHistory(history ?? [], session.messages), [history, session.messages]);
   // A chat that was begun here is whole without its history.
   const isWhole = session.messages[0]?.historyLength === 0;
@@ -19,7 +20,9 @@ export function useMessageList(sessionKey: string) {
     /** The answer that has come last, while the page was open. */
     newestAnswerId: session.lastCommittedRunId,
     next: useMemo(() => nextSteps(messages.at(-1), session), [messages, session]),
-    history: isError ? "failed" : isLoading && !isWhole ? "loading" : "ready",
+    history: error ? "failed" : isLoading && !isWhole ? "loading" : "ready",
+    /** Nobody has it any more: there is nothing to try again. */
+    isGone: isNotFound(error),
     isRetrying: isFetching,
     retryHistory: () => void refetch(),
   } as const;

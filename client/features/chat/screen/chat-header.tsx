@@ -16,7 +16,7 @@ export function ChatHeader({ sessionKey, isMembers }: ChatHeaderProps) {
   const { t } = useTranslation("chat");
   const id = ChatStore((state) => resolveSessionKey(state, sessionKey));
   const messages = ChatStore((state) => sessionOf(state, sessionKey).messages);
-  const conversation = useConversationRecord(id);
+  const conversation = useConversationRecord(id) ?? undefined;
   if (isDraftSession(id)) return <PageHeader title={t("session.newChat")} />;
   const label = sessionLabel(conversation, messages) ?? t("session.untitled");
   return <PageHeader title={label} menu={<SessionMenu id={id} label={label} isMembers={isMembers} />} />;

@@ -1,15 +1,16 @@
+import { isNotFound } from "~/client/api/errors";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { type Conversation, useConversation, useConversations } from "../chat-api";
 import { isDraftSession, sessionOf } from "../chat-records";
 import { ChatStore } from "../chat-store";
 
-/** What the service says of a chat. Only the newest ones are in the list. */
-export function useConversationRecord(conversationId: string): Conversation | undefined {
+/** What the service says of a chat; null if it has none. Only the newest ones are in the list. */
+export function useConversationRecord(conversationId: string): Conversation | null | undefined {
   const { state, items } = useConversations();
   const listed = items.find(({ id }) => id === conversationId);
   const isUnlisted = !isDraftSession(conversationId) && state !== "loading" && !listed;
-  const { data: fetched } = useConversation(isUnlisted ? conversationId : null);
-  return listed ?? fetched;
+  const { data: fetched, error } = useConversation(isUnlisted ? conversationId : null);
+  return listed ?? (isNotFound(error) ? null : fetched);
 }
 
 /**
@@ -20,6 +21,8 @@ export function useMemberName(conversationId: string): string | null | undefined
   const isOwner = useCircleCapability("chat.manage");
   const isWrittenHere = ChatStore((state) => sessionOf(state, conversationId).messages.length > 0);
   const conversation = useConversationRecord(conversationId);
-  if (!isOwner || isWrittenHere || isDraftSession(conversationId)) return null;
+  // What one was writing stays in view when the chat has been deleted elsewhere.
+  const isNobodys = conversation === null || isDraftSession(conversationId);
+  if (!isOwner || isWrittenHere || isNobodys) return null;
   return conversation && (conversation.by?.name.trim() || null);
 }

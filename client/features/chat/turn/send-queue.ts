@@ -1,4 +1,4 @@
-import { ApiError, errorBodyString, isApiError } from "~/client/api/errors";
+import { ApiError, errorBodyString, isApiError, isNotFound } from "~/client/api/errors";
 import { reportError } from "~/client/platform/report-error";
 import {
   createConversation,
@@ -176,7 +176,7 @@ async function takeNewKey(
 ): Promise<void> {
   const old = { id: chat.sessionKey(), key: idempotencyKey };
   await withdrawMessage(old, { circle: space, signal: chat.signal }).catch((error) => {
-    if (!isApiError(error) || error.status !== 404) throw error;
+    if (!isNotFound(error)) throw error;
   });
   chat.change(amend(id, { idempotencyKey: crypto.randomUUID(), runId: undefined }));
 }
