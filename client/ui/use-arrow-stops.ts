@@ -11,8 +11,8 @@ const directions: Record<string, readonly [x: number, y: number]> = {
 };
 
 /**
- * Makes a surface with many things on it one stop of the Tab key. Arrow keys lead to whatever lies that way; its
- * elements with `data-stop` take no part in the Tab order.
+ * Makes a surface with many things on it one stop of the Tab key. It begins at what is chosen there. Arrow keys
+ * lead to whatever lies that way; its elements with `data-stop` take no part in the Tab order.
  *
  *     <div {...useArrowStops()}> <button data-stop tabIndex={-1}>…
  */
@@ -26,8 +26,9 @@ export function useArrowStops() {
       if (target.matches(stopSelector)) last.current = target;
       return;
     }
+    const find = (state = "") => currentTarget.querySelector<HTMLElement>(`${stopSelector}${state}`);
     const remembered = last.current?.isConnected ? last.current : null;
-    (remembered ?? currentTarget.querySelector<HTMLElement>(stopSelector))?.focus();
+    (remembered ?? find("[aria-pressed=true]") ?? find())?.focus();
   }
 
   function onBlur({ relatedTarget, currentTarget }: FocusEvent<HTMLElement>) {
