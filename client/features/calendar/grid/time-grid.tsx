@@ -38,11 +38,17 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
     if (isWeek !== undefined) scroller.current?.scrollTo({ top: FIRST_VISIBLE_HOUR * HOUR_ROW_PX });
   }, [isWeek]);
 
+  const selectedKey = dateKey(selected);
+  useLayoutEffect(() => {
+    const name = isWeek && scroller.current?.querySelector(`[data-day="${selectedKey}"]`);
+    if (name) name.scrollIntoView({ inline: "start", block: "nearest" });
+  }, [isWeek, selectedKey]);
+
   const columns = { gridTemplateColumns: `repeat(${days.length}, minmax(${isWeek ? "6.5rem" : "0"}, 1fr))` };
   const columnLook = (day: Date) =>
     mergeClasses(
       "min-w-0 border-border-subtle border-s",
-      isWeek && dateKey(day) === dateKey(selected) && "bg-surface-hover/60",
+      isWeek && dateKey(day) === selectedKey && "bg-surface-hover/60",
     );
 
   return (
@@ -67,14 +73,15 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
                 key={dateKey(day)}
                 type="button"
                 data-stop
+                data-day={dateKey(day)}
                 tabIndex={-1}
-                aria-pressed={dateKey(day) === dateKey(selected)}
+                aria-pressed={dateKey(day) === selectedKey}
                 aria-current={dateKey(day) === dateKey(now) ? "date" : undefined}
                 onClick={() => onSelectDay(day)}
                 className={mergeClasses(
                   focusRingInsideClass,
                   columnLook(day),
-                  "relative flex h-12 items-baseline gap-2 rounded-t-lg border-s-transparent px-2.5 pt-3 text-start hover:bg-surface-hover",
+                  "relative flex h-12 scroll-ms-14 items-baseline gap-2 rounded-t-lg border-s-transparent px-2.5 pt-3 text-start hover:bg-surface-hover",
                 )}
               >
                 <span className="text-muted text-subtitle">{formatShortWeekday(day)}</span>

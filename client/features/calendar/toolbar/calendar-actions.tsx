@@ -18,7 +18,7 @@ interface CalendarActionsProps {
   canAdd: boolean;
 }
 
-/** On a phone only the view that is open has its name. */
+/** On a phone only the view that is open has its name, and on the narrowest none. */
 export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
   const { t } = useTranslation("calendar");
   const { view: open, show } = useCalendarAddress();
@@ -32,11 +32,15 @@ export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
               key={view}
               active={view === open}
               title={t(`toolbar.${view}`)}
-              className="max-md:px-1.75"
+              className={mergeClasses("max-md:px-1.75", view === open && "min-w-0 shrink")}
               onClick={() => show({ view })}
             >
-              <Icon aria-hidden strokeWidth={1.75} />
-              <span className={mergeClasses(view !== open && "max-lg:sr-only")}>{t(`toolbar.${view}`)}</span>
+              <Icon aria-hidden className="shrink-0" strokeWidth={1.75} />
+              <span
+                className={mergeClasses("truncate", view === open ? "max-[24rem]:sr-only" : "max-lg:sr-only")}
+              >
+                {t(`toolbar.${view}`)}
+              </span>
             </NavPill>
           );
         })}
@@ -44,7 +48,7 @@ export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
       {onAdd && (
         <Button
           data-icon="inline-start"
-          className="ms-1 max-lg:size-9 max-lg:p-0"
+          className="ms-1 shrink-0 max-lg:size-9 max-lg:p-0"
           disabled={!canAdd}
           onClick={onAdd}
         >

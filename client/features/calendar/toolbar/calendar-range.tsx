@@ -22,7 +22,10 @@ export function CalendarRange() {
   const { selected, view, show, step } = useCalendarAddress();
   return (
     <div className="flex h-15 shrink-0 items-center gap-3 px-4 md:px-6">
-      <h2 aria-live="polite" className="min-w-0 truncate font-medium text-base md:text-lg">
+      <h2
+        aria-live="polite"
+        className="line-clamp-2 min-w-0 font-medium text-base max-md:leading-5 md:text-lg"
+      >
         {titles[view](selected)}
       </h2>
       <StepButtons
