@@ -96,7 +96,7 @@ export function DialogPanel({
         <DialogPanelContext value={panel}>{children}</DialogPanelContext>
         {showCloseButton && (
           <DialogClose asChild>
-            <CloseButton className="absolute end-3 top-4.5 z-20 bg-inherit" />
+            <CloseButton className="absolute end-3 top-4.5 z-20 backdrop-blur-md" />
           </DialogClose>
         )}
       </DialogPrimitive.Content>

@@ -31,7 +31,7 @@ export function BriefFrame({ label, eyebrow, greeting, summary, compact, childre
   return (
     <article aria-label={label} className="@container">
       {eyebrow && <p className="pb-1 text-faint text-subtitle">{eyebrow}</p>}
-      <h2 className={compact ? "font-medium text-lg" : "font-brand text-greeting"}>
+      <h2 className={compact ? "font-medium text-lg" : "font-brand text-3xl"}>
         <bdi>{greeting}</bdi>
       </h2>
       {summary && (

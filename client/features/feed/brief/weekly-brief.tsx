@@ -1,5 +1,5 @@
 import { ChartColumn, ListTodo, Reply, Sparkles, Target } from "lucide-react";
-import { formatNumber } from "~/client/i18n/formats";
+import { formatNumber, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { WeeklyBrief, WeeklyStats } from "./brief";
 import { BriefAgenda, BriefBills, BriefMailList } from "./brief-parts";
@@ -25,7 +25,7 @@ export function WeeklyBriefView({ content, compact }: WeeklyBriefViewProps) {
   return (
     <BriefFrame
       label={t("weekly.label")}
-      eyebrow={[t("weekly.label"), period].filter(Boolean).join(" · ")}
+      eyebrow={[t("weekly.label"), period && isolated(period)].filter(Boolean).join(" · ")}
       greeting={greeting}
       summary={summary}
       compact={compact}

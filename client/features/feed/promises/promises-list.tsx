@@ -106,7 +106,7 @@ function PromiseRow({ entry }: { entry: PromiseEntry }) {
           </p>
         </div>
       </div>
-      <div className="flex flex-wrap items-center gap-2 text-muted text-subtitle max-md:ps-7">
+      <div className="flex flex-wrap items-center gap-2 text-muted text-subtitle max-md:ps-7 md:max-w-3/5 md:justify-end">
         {due_state === "due_today" && <StatusBadge tone="await">{t("promises.due.due_today")}</StatusBadge>}
         {due_state === "overdue" && <StatusBadge tone="fail">{t("promises.due.overdue")}</StatusBadge>}
         {due && due_state !== "due_today" && (

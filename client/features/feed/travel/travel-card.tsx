@@ -96,7 +96,7 @@ function TravelTimeBlock({ trip, isLate }: TripProps) {
       ? t("proactivity.travel.inMinutes", { minutes: formatNumber(left) })
       : t("proactivity.travel.now");
   return (
-    <p className="flex shrink-0 flex-wrap items-baseline gap-x-2 pt-1 @md:w-30 @md:flex-col">
+    <p className="flex shrink-0 flex-wrap items-baseline gap-x-2 pt-1 @md:w-30 @md:flex-col @md:items-start">
       <span className={mergeClasses("w-full font-medium text-xs rtl:leading-loose", colour)}>
         {t(isLate ? "proactivity.travel.arrive" : "proactivity.travel.leaveBy")}
       </span>

@@ -30,8 +30,8 @@ export function WrapupView({ content, deliveredAt, compact }: WrapupViewProps) {
   const deliveredTime = Number.isNaN(Date.parse(deliveredAt)) ? "" : formatTime(deliveredAt);
   return (
     <article aria-label={t("wrapup.label")} className="@container flex flex-col gap-6">
-      <header className="flex items-baseline justify-between gap-4">
-        <h2 className={compact ? "font-medium text-lg" : "font-brand text-greeting"}>
+      <header className="flex flex-wrap items-baseline justify-between gap-x-4">
+        <h2 className={compact ? "font-medium text-lg" : "font-brand text-3xl"}>
           {t("wrapup.heading", { day: formatLongWeekday(date) })}
         </h2>
         {deliveredTime && (
