@@ -11,7 +11,7 @@ export type CardWeight = "calm" | "soon" | "late" | "quiet";
 
 /** The light that an urgent card begins with. */
 const lightClass =
-  "before:pointer-events-none before:absolute before:inset-x-0 before:top-0 before:-z-1 before:h-16 before:rounded-t-2xl before:bg-linear-to-b";
+  "isolate before:pointer-events-none before:absolute before:inset-x-0 before:top-0 before:-z-1 before:h-16 before:rounded-t-2xl before:bg-linear-to-b";
 
 const boxLooks = {
   calm: "bg-surface-raised ring-border-subtle hover:ring-border-strong focus-within:ring-border-strong",
