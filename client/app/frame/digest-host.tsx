@@ -42,6 +42,8 @@ function Greeting({ onGreet }: { onGreet: () => void }) {
   const decide = useEffectEvent(async (isBusy: () => boolean) => {
     const { hasSomethingToTell } = await import("~/client/features/feed/greeting");
     const tells = !isHeld && (await hasSomethingToTell());
+    // Nothing may come between the last look at what the user does and the dialog.
+    if (tells) await loadDigest();
     writeSessionValue(PROACTIVITY_SEEN_KEY, "1");
     setDue(false);
     if (tells && !isBusy()) onGreet();
