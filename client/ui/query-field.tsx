@@ -20,7 +20,8 @@ export function QueryField({ query, onQueryChange, ...props }: QueryFieldProps) 
   }
   return (
     <SearchField
-      dir="auto"
+      // The placeholder runs as the page does.
+      dir={field.text ? "auto" : undefined}
       value={field.text}
       onChange={({ target: { value } }) => {
         setField({ ...field, text: value, onTheWay: [...field.onTheWay, value] });
