@@ -5,7 +5,8 @@ export async function quietMoment(signal: AbortSignal): Promise<void> {
   let typedAt = Date.now();
   document.addEventListener("beforeinput", () => (typedAt = Date.now()), { signal, capture: true });
   const isBusy = () =>
-    Date.now() - typedAt < typingPauseMs || document.querySelector("[role=dialog], [role=menu]") !== null;
+    Date.now() - typedAt < typingPauseMs ||
+    document.querySelector("[role=dialog], [role=alertdialog], [role=menu]") !== null;
   while (isBusy() && !signal.aborted) await new Promise((resolve) => setTimeout(resolve, 500));
   signal.throwIfAborted();
 }

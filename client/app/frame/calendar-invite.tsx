@@ -27,7 +27,11 @@ export function CalendarInvite() {
     if (!next) return;
     const waiting = new AbortController();
     quietMoment(waiting.signal).then(
-      () => setShown(next),
+      () => {
+        // Another tab may have asked meanwhile.
+        setSeen(readSeen);
+        setShown(next);
+      },
       () => undefined,
     );
     return () => waiting.abort();
@@ -35,7 +39,7 @@ export function CalendarInvite() {
 
   function close() {
     if (!next) return;
-    const ids = [...seen.filter((id) => id !== next), next].slice(-CONNECT_PROMPT_SEEN_LIMIT);
+    const ids = [...readSeen().filter((id) => id !== next), next].slice(-CONNECT_PROMPT_SEEN_LIMIT);
     writeDeviceValue(CONNECT_PROMPT_SEEN_KEY, JSON.stringify(ids));
     setSeen(ids);
   }

@@ -48,7 +48,7 @@ export function CalendarScreen() {
         <div
           className={mergeClasses(
             "flex min-w-0 flex-col",
-            view === "month" ? "shrink-0 xl:min-h-0 xl:flex-1" : "min-h-0 flex-1",
+            view === "month" ? "shrink-0 xl:min-h-0 xl:flex-1 xl:overflow-y-auto" : "min-h-0 flex-1",
           )}
         >
           <CalendarRange />

@@ -26,7 +26,7 @@ export function MonthGrid({ selected, byDay, onSelectDay, onOpen }: MonthGridPro
   const today = dateKey(new Date(useMinute()));
   const days = monthDays(selected);
   return (
-    <div className="flex min-h-0 min-w-0 flex-1 flex-col">
+    <div className="flex min-w-0 flex-1 shrink-0 flex-col">
       <div aria-hidden className="grid grid-cols-7 border-border-default border-b">
         {days.slice(0, 7).map((day) => (
           <span key={day.getDay()} className="h-7 truncate ps-2.5 text-faint text-xs">
@@ -34,7 +34,7 @@ export function MonthGrid({ selected, byDay, onSelectDay, onOpen }: MonthGridPro
           </span>
         ))}
       </div>
-      <div {...stops} className="grid min-h-96 flex-1 grid-cols-7 grid-rows-6 outline-none">
+      <div {...stops} className="grid min-h-96 flex-1 md:min-h-146 grid-cols-7 grid-rows-6 outline-none">
         {days.map((day) => (
           <MonthCell
             key={dateKey(day)}
