@@ -102,3 +102,9 @@ export async function workTime(page: Page): Promise<(act: () => Promise<unknown>
     return (await worked()) - before;
   };
 }
+
+/** Resolves once the page has done all that it does while nobody asks for anything. */
+export async function rest(page: Page) {
+  const work = await workTime(page);
+  while ((await work(() => page.waitForTimeout(500))) > 100);
+}

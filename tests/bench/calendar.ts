@@ -1,12 +1,13 @@
 import type { Locator } from "@playwright/test";
 import { fillWeek } from "../full-week";
 import { enterAsMaya } from "../journey";
-import { frameTimes, type Measurement } from "../measure";
+import { frameTimes, type Measurement, rest } from "../measure";
 
 /** Takes a block to and fro, a few pixels in each step. */
 async function dragAbout(block: Locator) {
   await block.waitFor();
   const page = block.page();
+  await rest(page);
   const box = await block.boundingBox();
   if (!box) throw new Error("The block can't be seen.");
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];

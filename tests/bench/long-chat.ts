@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { enterAsMaya } from "../journey";
-import { frameTimes, type Measurement, workTime } from "../measure";
+import { frameTimes, type Measurement, rest } from "../measure";
 
 /**
  * Goes from a list's last row to its first, in leaps as with the scroll bar and with a turn of the wheel after each.
@@ -38,12 +38,6 @@ async function readUpwards(page: Page, open: () => Promise<void>) {
     "longest frame on the way up (ms)": Math.max(...frames),
     "furthest jump of a row (px)": stray,
   };
-}
-
-/** Resolves once the page has done all that it does while nobody asks for anything. */
-async function rest(page: Page) {
-  const work = await workTime(page);
-  while ((await work(() => page.waitForTimeout(500))) > 100);
 }
 
 export default {
