@@ -13,12 +13,7 @@ export default [
       const held = page.getByRole("article").filter({ hasText: "Elena Petrova" }).first();
       await held.locator("footer").getByRole("button").first().click();
       await page.getByRole("button", { name: text("feed:proactivity.holiday.keepAll") }).click();
-      await page
-        .getByRole("alert")
-        .filter({ hasText: "National Day" })
-        .or(page.getByRole("alert"))
-        .first()
-        .waitFor();
+      await page.getByRole("alert").first().waitFor();
     },
   },
   {
