@@ -3,13 +3,14 @@ import { UsersRound } from "lucide-react";
 import { lazy, Suspense } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
+import { whenOnline } from "~/client/stores/when-online";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { useCircleContext } from "./use-circle-context";
 
 /** Only members who may prepare something have a use for it. */
 const WaitingForOwnerLink = lazy(async () => ({
-  default: (await import("./waiting/waiting-for-owner-link")).WaitingForOwnerLink,
+  default: (await whenOnline(() => import("./waiting/waiting-for-owner-link"))).WaitingForOwnerLink,
 }));
 
 const linkClass = mergeClasses(
