@@ -11,7 +11,22 @@ const review: Picture["steps"] = async (page, text) => {
   await card.locator("footer").getByRole("button").first().click();
 };
 
+/** Opens a brief among what is done. */
+const brief =
+  (title: RegExp): Picture["steps"] =>
+  async (page) => {
+    await page.getByRole("link", { name: title }).first().click();
+    const width = page.viewportSize()?.width ?? 0;
+    await page.setViewportSize({ width, height: 1900 });
+  };
+
 export default [
+  { name: "board", address: "/feed?view=grid" },
+  { name: "promises", address: "/feed?promises=true" },
+  { name: "digest", address: "/chat?proactivity=true" },
+  { name: "morning", address: "/feed?done=true", steps: brief(/^Morning brief/) },
+  { name: "week", address: "/feed?done=true", steps: brief(/^Weekly digest/) },
+  { name: "evening", address: "/feed?done=true", steps: brief(/^Evening wrap-up/) },
   { name: "needs-you", address: "/feed", steps: wholeList },
   { name: "holiday", address: "/feed", steps: review },
 ] satisfies Picture[];
