@@ -25,7 +25,7 @@ const DRAG_THRESHOLD_PX = 4;
 const holdMs = 400;
 /** So near to an edge, the hours scroll along. */
 const edgePx = 40;
-const edgeStepPx = 12;
+const edgeStepPx = 4;
 
 const minutesIn = (pixels: number) => (pixels / HOUR_ROW_PX) * 60;
 const snap = (minutes: number) => Math.round(minutes / SNAP_MINUTES) * SNAP_MINUTES;
