@@ -1,5 +1,5 @@
 import { createRoute } from "@tanstack/react-router";
-import { calendarSearchSchema } from "~/client/features/calendar/calendar-search";
+import { calendarSearchSchema } from "~/client/features/calendar/calendar-params";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";

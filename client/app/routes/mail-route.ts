@@ -1,5 +1,5 @@
 import { createRoute } from "@tanstack/react-router";
-import { mailSearchSchema } from "~/client/features/mail/mail-address";
+import { mailSearchSchema } from "~/client/features/mail/mail-params";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";

@@ -1,15 +1,7 @@
 import { useNavigate, useSearch } from "@tanstack/react-router";
-import { z } from "zod";
 import { addDays, dateKey, parseDateKey, startOfDay } from "~/client/shared/times";
 import type { CalendarWindow } from "./calendar-api";
-
-export const CALENDAR_VIEWS = ["day", "week", "month", "agenda"] as const;
-export type CalendarView = (typeof CALENDAR_VIEWS)[number];
-
-export const calendarSearchSchema = z.object({
-  date: z.iso.date().optional().catch(undefined),
-  view: z.enum(CALENDAR_VIEWS).optional().catch(undefined),
-});
+import { type CalendarView, calendarSearchSchema } from "./calendar-params";
 
 const DAYS_PER_WEEK = 7;
 const MONTH_GRID_ROWS = 6;

@@ -1,7 +1,8 @@
 import { useMemo } from "react";
 import { queryClient } from "~/client/stores/query-cache";
 import { type CalendarEvent, calendarEventsOptions, useCalendarEvents } from "./calendar-api";
-import { type CalendarView, windowOf } from "./calendar-search";
+import type { CalendarView } from "./calendar-params";
+import { windowOf } from "./calendar-search";
 import { groupEventsByDay } from "./events/event-days";
 
 const noEvents: CalendarEvent[] = [];

@@ -3,7 +3,7 @@ import { createContext, useContext } from "react";
 import { z } from "zod";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { feedViews } from "~/client/stores/ui-preferences";
-import { priorities } from "./task/task";
+import { priorities } from "./task/priorities";
 
 const flag = z.literal(true).optional().catch(undefined);
 

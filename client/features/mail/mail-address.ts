@@ -1,22 +1,6 @@
 import { useNavigate, useSearch } from "@tanstack/react-router";
-import { z } from "zod";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
-import { mailFileKinds, mailSourceSchema } from "./mail-api";
-
-const flag = z.literal(true).optional().catch(undefined);
-const words = z.string().optional().catch(undefined);
-
-/** The whole state of the mail's screen, so that a link leads to what one sees. Everything left out is the usual. */
-export const mailSearchSchema = z.object({
-  tab: z.enum(["inbox", "files"]).optional().catch(undefined),
-  source: mailSourceSchema.optional().catch(undefined),
-  unread: flag,
-  q: words,
-  /** The mail that is open. */
-  id: words,
-  kind: z.enum(mailFileKinds).optional().catch(undefined),
-});
-export type MailAddress = z.infer<typeof mailSearchSchema>;
+import { type MailAddress, mailSearchSchema } from "./mail-params";
 
 /** Changing it adds nothing to the history. */
 export function useMailAddress() {

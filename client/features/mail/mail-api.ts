@@ -5,11 +5,9 @@ import { apiPath } from "~/client/api/path";
 import { apiMutator } from "~/client/api/request";
 import { validItems } from "~/client/api/valid-items";
 import type { Language } from "~/client/stores/language";
+import { type MailFileKind, type MailSource, mailSourceSchema } from "./mail-params";
 
 export const mailPath = "/v1/mail";
-
-export const mailSourceSchema = z.enum(["gmail", "outlook"]);
-export type MailSource = z.infer<typeof mailSourceSchema>;
 
 const MAIL_STALE_TIME_MS = 60_000;
 const MAIL_PAGE_LIMIT = 50;
@@ -139,18 +137,6 @@ export const { useMutation: useSyncMail } = defineMutation({
   request: { timeoutMs: 120_000 },
   refreshes: [mailPath],
 });
-
-export const mailFileKinds = [
-  "image",
-  "pdf",
-  "document",
-  "sheet",
-  "slides",
-  "media",
-  "archive",
-  "other",
-] as const;
-export type MailFileKind = (typeof mailFileKinds)[number];
 
 const mailFileSchema = attachmentSchema.extend({
   message_id: z.string(),

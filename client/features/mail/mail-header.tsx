@@ -9,8 +9,9 @@ import { PageHeader } from "~/client/ui/page-header";
 import { QueryField } from "~/client/ui/query-field";
 import { SourceMark } from "~/client/ui/source-mark";
 import { useMailAddress } from "./mail-address";
-import { mailSourceSchema, useMailStatus, useSyncMail } from "./mail-api";
+import { useMailStatus, useSyncMail } from "./mail-api";
 import { sourceMarkClasses } from "./mail-looks";
+import { mailSourceSchema } from "./mail-params";
 
 export function MailHeader() {
   const { t } = useTranslation("mail");

@@ -8,7 +8,8 @@ import {
   type LucideIcon,
   Presentation,
 } from "lucide-react";
-import type { Mail, MailAttachment, MailFileKind, MailSource } from "./mail-api";
+import type { Mail, MailAttachment } from "./mail-api";
+import type { MailFileKind, MailSource } from "./mail-params";
 
 export const senderOf = ({
   sender_name,

@@ -3,7 +3,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { CALENDAR_VIEWS, type CalendarView, useCalendarAddress } from "../calendar-search";
+import { CALENDAR_VIEWS, type CalendarView } from "../calendar-params";
+import { useCalendarAddress } from "../calendar-search";
 
 const viewIcons: Record<CalendarView, LucideIcon> = {
   day: Square,

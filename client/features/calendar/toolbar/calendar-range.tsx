@@ -1,7 +1,8 @@
 import { formatDayRange, formatLongDay, formatMonth } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { type CalendarView, useCalendarAddress, weekDays } from "../calendar-search";
+import type { CalendarView } from "../calendar-params";
+import { useCalendarAddress, weekDays } from "../calendar-search";
 import { StepButtons } from "./step-buttons";
 
 function weekTitle(day: Date): string {

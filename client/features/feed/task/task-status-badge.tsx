@@ -1,6 +1,7 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { StatusBadge, type StatusBadgeTone } from "~/client/ui/status-badge";
-import type { Priority, TaskStatus } from "./task";
+import type { Priority } from "./priorities";
+import type { TaskStatus } from "./task";
 
 const tones = {
   running: "run",

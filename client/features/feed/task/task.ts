@@ -1,9 +1,7 @@
 import { z } from "zod";
+import { priorities } from "./priorities";
 
 const text = z.string().nullish().catch(null);
-
-export const priorities = ["low", "medium", "high"] as const;
-export type Priority = (typeof priorities)[number];
 
 /** The one call that a parked run asks about. */
 const taskApprovalSchema = z.object({ run_id: z.string(), tool_call_id: z.string() });

@@ -20,7 +20,7 @@ import {
   type FeedShow,
   useFeedSearchWriters,
 } from "../feed-search";
-import { priorities } from "../task/task";
+import { priorities } from "../task/priorities";
 import { useDeleteAllTasks } from "../tasks-api";
 
 /** How many there are of each; a part without a number isn't offered. */

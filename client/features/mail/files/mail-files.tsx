@@ -4,7 +4,8 @@ import { LoadError } from "~/client/ui/load-error";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { Skeleton } from "~/client/ui/skeleton";
 import { useMailAddress, useMailQuery } from "../mail-address";
-import { mailFileKinds, useMailFiles } from "../mail-api";
+import { useMailFiles } from "../mail-api";
+import { mailFileKinds } from "../mail-params";
 import { MailFileCard } from "./mail-file-card";
 
 const gridClass = "grid grid-cols-[repeat(auto-fill,minmax(min(180px,45%),1fr))] gap-x-5 gap-y-6";

@@ -1,0 +1,10 @@
+import { z } from "zod";
+
+export const CALENDAR_VIEWS = ["day", "week", "month", "agenda"] as const;
+export type CalendarView = (typeof CALENDAR_VIEWS)[number];
+
+/** What the address says of the calendar. The first script of every page knows it, so that it needs nothing else. */
+export const calendarSearchSchema = z.object({
+  date: z.iso.date().optional().catch(undefined),
+  view: z.enum(CALENDAR_VIEWS).optional().catch(undefined),
+});
