@@ -289,8 +289,13 @@ test.describe("by touch", () => {
     await touch(-1, 0);
     await expect.poll(async () => (await event.boundingBox())?.y).toBeLessThan((before?.y ?? 0) - 20);
     expect(await drawn(event)).toBe("09:15–10:45");
+    await expect(async () => {
+      const box = await event.boundingBox();
+      await page.waitForTimeout(100);
+      expect(await event.boundingBox(), "the hours have come to rest").toEqual(box);
+    }).toPass();
     await touch(1, 500);
-    expect(await drawn(event)).toBe("10:15–11:45");
+    await expect.poll(() => drawn(event)).toBe("10:15–11:45");
     await expect.poll(() => storedTimes(service, "Joinery quotes")[0]).toBe(on("14", "10:15"));
   });
 });

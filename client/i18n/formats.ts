@@ -4,8 +4,7 @@ import { intlLocaleTag } from "./locale";
 /* Dates and times as text. Formatters that look alike are one function. */
 
 /** Such as "14 October". */
-export const formatDayAndMonth = (date: Date): string =>
-  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { day: "numeric", month: "long" }).format(date);
+export const formatDayAndMonth = (date: Date): string => formatDay(date, { day: "numeric", month: "long" });
 
 /** A moment's day, such as "14 Oct". What is no moment stays as it is. */
 export const formatShortDate = (moment: string): string =>
@@ -156,8 +155,7 @@ export const formatMoney = (value: number, currency: string): string =>
 
 function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): string {
   const date = new Date(moment);
-  if (Number.isNaN(date.getTime())) return moment;
-  return new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), options).format(date);
+  return Number.isNaN(date.getTime()) ? moment : formatDay(date, options);
 }
 
 const formatDay = (date: Date, options: Intl.DateTimeFormatOptions): string =>

@@ -11,24 +11,13 @@ import {
   Stamp,
   UserRoundCheck,
 } from "lucide-react";
+import type { z } from "zod";
+import { RenewalDocumentKind } from "~/client/api/value-sets";
 
-/** Documents that run out, in the order in which they are offered. */
-export const RENEWAL_KINDS = [
-  "emirates_id",
-  "residence_visa",
-  "passport",
-  "driving_licence",
-  "car_registration",
-  "car_insurance",
-  "tenancy",
-  "trade_licence",
-  "health_insurance",
-  "other",
-] as const;
-export type RenewalKind = (typeof RENEWAL_KINDS)[number];
+export type RenewalKind = z.infer<typeof RenewalDocumentKind>;
 
 export const isRenewalKind = (value: unknown): value is RenewalKind =>
-  RENEWAL_KINDS.some((kind) => kind === value);
+  RenewalDocumentKind.safeParse(value).success;
 
 export const renewalKindIcons: Record<RenewalKind, LucideIcon> = {
   emirates_id: IdCard,

@@ -12,6 +12,7 @@ import {
 } from "react";
 import { mergeClasses } from "./classes";
 import { RowKeysContext, useRowKeys } from "./row-keys";
+import { scrollerAround } from "./scroller-around";
 
 interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" | "ref"> {
   items: readonly Item[];
@@ -159,11 +160,6 @@ function drawnOnce<Item>(draw: (item: Item) => ReactNode) {
     if (!drawn.has(item)) drawn.set(item, draw(item));
     return drawn.get(item);
   };
-}
-
-function scrollerAround(element: HTMLElement | null): HTMLElement | null {
-  const parent = element?.parentElement ?? null;
-  return parent && !/auto|scroll/.test(getComputedStyle(parent).overflowY) ? scrollerAround(parent) : parent;
 }
 
 function distanceWithin(scroller: HTMLElement, element: HTMLElement): number {

@@ -3,6 +3,7 @@ import { Suspense, useEffect, useEffectEvent, useState } from "react";
 import { useMe } from "~/client/api/me";
 import { loadTexts } from "~/client/i18n/i18n";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
+import { isLayerOpen } from "~/client/shared/quiet-moment";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { readSessionValue, writeSessionValue } from "~/client/stores/session-values";
 
@@ -66,7 +67,7 @@ function watchForWork() {
   };
   document.addEventListener("beforeinput", note);
   return {
-    hasBegun: () => isWriting || document.querySelector('[role="dialog"], [role="menu"]') !== null,
+    hasBegun: () => isWriting || isLayerOpen(),
     stop: () => document.removeEventListener("beforeinput", note),
   };
 }

@@ -129,7 +129,7 @@ export const { useQuery: useMailStatus, queryKey: mailStatusQueryKey } = defineQ
 });
 
 /** Has the service look into the mailboxes. */
-export const { useMutation: useSyncMail } = defineMutation({
+export const { useMutation: useSyncMail, mutationKey: mailSyncKey } = defineMutation({
   name: "mailSync",
   path: "/v1/mail/sync",
   body: () => ({ limit: 200 }),

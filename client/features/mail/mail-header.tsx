@@ -1,3 +1,4 @@
+import { useIsMutating } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
 import { formatNumber } from "~/client/i18n/formats";
@@ -9,13 +10,15 @@ import { PageHeader } from "~/client/ui/page-header";
 import { QueryField } from "~/client/ui/query-field";
 import { SourceMark } from "~/client/ui/source-mark";
 import { useMailAddress } from "./mail-address";
-import { useMailStatus, useSyncMail } from "./mail-api";
+import { mailSyncKey, useMailStatus, useSyncMail } from "./mail-api";
 import { sourceMarkClasses } from "./mail-looks";
 import { mailSourceSchema } from "./mail-params";
 
 export function MailHeader() {
   const { t } = useTranslation("mail");
-  const sync = useSyncMail({ mutation: { onError: (error) => showFailure(error) } });
+  const { mutate } = useSyncMail({ mutation: { onError: (error) => showFailure(error) } });
+  // The screen also syncs by itself.
+  const isSyncing = useIsMutating({ mutationKey: mailSyncKey }) > 0;
   return (
     <PageHeader
       title={t("title")}
@@ -31,8 +34,8 @@ export function MailHeader() {
             size="icon-md"
             className="text-muted"
             label={t("toolbar.sync")}
-            busy={sync.isPending}
-            onClick={() => sync.mutate()}
+            busy={isSyncing}
+            onClick={() => mutate()}
           />
         </>
       }

@@ -1,4 +1,5 @@
 import { useEffectEvent, useLayoutEffect, useRef } from "react";
+import { scrollerAround } from "~/client/ui/scroller-around";
 import { buildMailFrameDocument, contentIdAttribute, decodeContentId } from "./mail-document";
 import { watchMail } from "./watch-mail";
 
@@ -34,7 +35,7 @@ export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFr
         requestAnimationFrame(begin);
         return;
       }
-      stop = watchMail({ frame, holder, scroller: scrollerAround(holder) });
+      stop = watchMail({ frame, holder, scroller: scrollerAround(holder) ?? document.documentElement });
       showInlineImages(mail, loadImage, shown.signal);
     };
     begin();
@@ -57,12 +58,6 @@ export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFr
     </div>
   );
 }
-
-const scrollerAround = (element: Element): Element => {
-  const parent = element.parentElement;
-  if (!parent) return document.documentElement;
-  return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : scrollerAround(parent);
-};
 
 /** Sets the pictures in the standing mail; one that can't be had leaves its place empty. */
 function showInlineImages(

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { validItems } from "~/client/api/valid-items";
+import { listOf } from "~/client/api/valid-items";
 import { isRenewalKind } from "~/client/shared/renewal-kinds";
 
 /* A brief is data from outside: an entry of the wrong shape is left out, and takes nothing along. */
@@ -7,11 +7,6 @@ import { isRenewalKind } from "~/client/shared/renewal-kinds";
 const text = z.string().optional().catch(undefined);
 const flag = z.boolean().catch(false);
 const count = z.number().catch(0);
-const listOf = <Item>(schema: z.ZodType<Item>) =>
-  z
-    .unknown()
-    .optional()
-    .transform((items) => validItems(items, schema));
 const texts = listOf(z.string().min(1));
 const orNothing = <Shape extends z.ZodRawShape>(shape: Shape) => z.object(shape).optional().catch(undefined);
 

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
+import { scrollerAround } from "~/client/ui/scroller-around";
 
 const cardSelector = "[data-card]";
 const layerSelector = "[role=menu], [role=dialog], [role=alertdialog]";
@@ -106,7 +107,7 @@ export function useSteadyCards(
     const held = hold.current;
     if (scrolls && held?.card.isConnected) {
       const moved = held.card.getBoundingClientRect().top - held.top;
-      if (moved !== 0) scrollerOf(list).scrollTop += moved;
+      if (moved !== 0) (scrollerAround(list) ?? document.documentElement).scrollTop += moved;
       held.top = held.card.getBoundingClientRect().top;
     }
     if (pointer.current && held) {
@@ -127,11 +128,3 @@ export function useSteadyCards(
 }
 
 const cardsOf = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>(cardSelector)];
-
-function scrollerOf(element: HTMLElement): HTMLElement {
-  const { parentElement } = element;
-  if (!parentElement) return document.documentElement;
-  return /auto|scroll/.test(getComputedStyle(parentElement).overflowY)
-    ? parentElement
-    : scrollerOf(parentElement);
-}

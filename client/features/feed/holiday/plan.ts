@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { validItems } from "~/client/api/valid-items";
+import { listOf, validItems } from "~/client/api/valid-items";
 import { minutesOf } from "~/client/shared/times";
 import { buildWallClock, parseWallClock, timeOfMinutes, zoneOffset } from "~/client/shared/wall-clock";
 import {
@@ -40,10 +40,7 @@ const meetingSchema = z.object({
     .optional()
     .catch(undefined),
   moved_to: z.object({ start: text }).optional().catch(undefined),
-  notes: z
-    .unknown()
-    .optional()
-    .transform((notes) => validItems(notes, noteSchema)),
+  notes: listOf(noteSchema),
   mine: z.boolean().catch(false),
   organizer: text,
   people: z.array(z.unknown()).catch([]),

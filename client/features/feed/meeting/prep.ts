@@ -1,15 +1,10 @@
 import { z } from "zod";
-import { validItems } from "~/client/api/valid-items";
+import { listOf } from "~/client/api/valid-items";
 import { daysBetween } from "~/client/shared/times";
 import { MEETING_PREP_KIND, type Proposal } from "../proposals-api";
 
 const text = z.string().catch("");
 const link = z.string().optional().catch(undefined);
-const listOf = <Item>(schema: z.ZodType<Item>) =>
-  z
-    .unknown()
-    .optional()
-    .transform((items) => validItems(items, schema));
 
 const fileSchema = z.object({
   source: z.enum(["invite", "mail", "chat"]).catch("invite"),

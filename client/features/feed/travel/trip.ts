@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { validItems } from "~/client/api/valid-items";
+import { listOf } from "~/client/api/valid-items";
 import { BACK_TO_BACK_KIND, LEAVE_BY_KIND, type Proposal } from "../proposals-api";
 
 const text = z.string().catch("");
@@ -37,10 +37,7 @@ const tripSchema = z.object({
   minutes: count,
   /** No way was found, and a taxi is assumed. */
   fallback: z.boolean().catch(false),
-  legs: z
-    .unknown()
-    .optional()
-    .transform((legs) => validItems(legs, legSchema)),
+  legs: listOf(legSchema),
   salik_gates: count,
   /** In dirhams. */
   fare_low: z.number().optional().catch(undefined),

@@ -1,4 +1,5 @@
 import { Paperclip } from "lucide-react";
+import { useRef } from "react";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
@@ -11,12 +12,20 @@ import { mailOptions } from "../mail-api";
 import { senderOf, sourceMarkClasses } from "../mail-looks";
 import type { MailThread } from "./mail-threads";
 
+/** Longer than a pointer takes to cross a row. */
+const restMs = 100;
+
 export function MailRow({ thread: { mail, count, unread } }: { thread: MailThread }) {
   const { t } = useTranslation("mail");
   const { id: openId, show } = useMailAddress();
   const sender = senderOf(mail);
-  // Whoever points at a mail is about to read it.
-  const fetchAhead = () => void queryClient.prefetchQuery(mailOptions(mail.id));
+  const aheadTimer = useRef(0);
+  const leave = () => window.clearTimeout(aheadTimer.current);
+  // Whoever rests on a mail is about to read it.
+  const fetchAhead = () => {
+    leave();
+    aheadTimer.current = window.setTimeout(() => queryClient.prefetchQuery(mailOptions(mail.id)), restMs);
+  };
   return (
     <ListRow
       title={sender}
@@ -59,7 +68,9 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
       unread={unread}
       current={mail.id === openId}
       onPointerEnter={fetchAhead}
+      onPointerLeave={leave}
       onFocus={fetchAhead}
+      onBlur={leave}
       onClick={() => show({ id: mail.id })}
     />
   );
