@@ -13,7 +13,8 @@ test("a user stays signed in over a restart, unless they chose otherwise", async
 
   service.controls.expireAccessTokens();
   const second = await desk.start(BUILT_CLIENT);
-  await expect(home(second.page)).toBeVisible();
+  // Every start is greeted with the digest.
+  await button(second.page, "Start the day").click();
   await signOut(second.page);
   await second.page.getByLabel("Remember me").uncheck();
   await signIn(second.page, service.samplePerson);
