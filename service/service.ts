@@ -11,6 +11,7 @@ import { calendarRoutes } from "./calendar/routes";
 import { changeRoutes } from "./changes/routes";
 import { chatRoutes } from "./chat/routes";
 import { circleRoutes, invitePreviewRoutes } from "./circles/routes";
+import { connectionRoutes } from "./connections/routes";
 import { contactRoutes } from "./contacts/routes";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
 import { createPlannedFailures } from "./core/failures";
@@ -39,6 +40,7 @@ const areas = [
   changeRoutes,
   chatRoutes,
   circleRoutes,
+  connectionRoutes,
   contactRoutes,
   mailRoutes,
   mediaRoutes,

@@ -11,6 +11,7 @@ import { createDirector } from "./chat/director";
 import { createRuns } from "./chat/runs";
 import { sampleConversations } from "./chat/sample";
 import { createCircles } from "./circles/store";
+import { sampleConnections } from "./connections/sample";
 import { sampleContacts } from "./contacts/sample";
 import { createClock } from "./core/clock";
 import { createIdempotentAnswers } from "./core/idempotency";
@@ -58,6 +59,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     runs: createRuns(tasks.runs),
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
+    connections: createRecords({ sample: sampleConnections(clock), changed }),
     contacts: createRecords({ sample: sampleContacts }),
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),

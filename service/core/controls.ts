@@ -4,6 +4,7 @@ import { type CalendarEvent, type OutsideCalendar, plainEvent } from "~/service/
 import type { CalendarStatus } from "~/service/calendar/store";
 import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
+import type { Connection } from "~/service/connections/routes";
 import type { Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import { manyTasks } from "~/service/tasks/sample/many";
@@ -66,6 +67,13 @@ export function createControls(world: World, failures: PlannedFailures, requests
         ...(html && { body_html: html }),
         attachments: [],
       });
+    },
+    /** Signs ORVIK out of one of the account's outside accounts, or takes it away; "connected" brings it back. */
+    setConnection(email: string, provider: Connection["id"], state: "connected" | "lapsed" | "absent") {
+      const { id } = accountOf(email);
+      if (state === "absent") return world.connections.remove(id, provider);
+      const connectedAt = new Date(world.clock.now()).toISOString();
+      world.connections.put(id, { id: provider, label: email, connectedAt, lapsed: state === "lapsed" });
     },
     /** The account's events, and how its calendars answer. */
     calendarOf(email: string) {
