@@ -4,30 +4,15 @@ import type { SignedInEnv } from "~/service/auth/signed-in";
 import { readQuery } from "~/service/core/request";
 import { createSearch } from "~/service/core/search";
 import type { World } from "~/service/world";
-
-export type Chat = {
-  /** Telegram's groups have one that begins with "-". */
-  id: string;
-  title: string;
-  kind: "user" | "group";
-  source: "telegram" | "whatsapp";
-  /** The oldest first. */
-  messages: Message[];
-};
-
-export type Message = {
-  /** Unique within its chat. */
-  id: number;
-  date: string;
-  sender_name: string;
-  /** Sent by the account's owner. */
-  out: boolean;
-  text: string;
-};
+import { type Chat, dialogOf } from "./chat";
 
 /** The chats of both messengers are found at Telegram's address. */
 const chatsPath = "/v1/messenger/telegram";
 
+const dialogsQuery = z.strictObject({
+  limit: z.coerce.number().int().min(1).max(100),
+  snoozed: z.stringbool().optional(),
+});
 const searchQuery = z.strictObject({
   q: z.string().trim().min(1),
   limit: z.coerce.number().int().min(1).max(100),
@@ -41,6 +26,15 @@ export function messengerRoutes(world: World) {
     const offLimits = world.offLimits.all(accountId).map(({ value }) => value);
     return world.messengers.all(accountId).filter(({ id }) => !offLimits.includes(id));
   }
+
+  routes.get(`${chatsPath}/dialogs`, (c) => {
+    const { limit, snoozed } = readQuery(c, dialogsQuery);
+    const dialogs = readable(c.var.account.id)
+      .map(dialogOf)
+      .filter(({ snooze }) => !snoozed || snooze)
+      .sort(byNewestMessage);
+    return c.json(dialogs.slice(0, limit));
+  });
 
   routes.get(`${chatsPath}/search`, (c) => {
     const { q, limit } = readQuery(c, searchQuery);
@@ -56,3 +50,6 @@ export function messengerRoutes(world: World) {
 
   return routes;
 }
+
+const byNewestMessage = (one: ReturnType<typeof dialogOf>, other: ReturnType<typeof dialogOf>) =>
+  (other.last_message?.date ?? "").localeCompare(one.last_message?.date ?? "");

@@ -1,7 +1,7 @@
 import type { Clock } from "~/service/core/clock";
 import { cast, type Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
-import type { Chat } from "./routes";
+import type { Chat } from "./chat";
 import { homeConversations } from "./sample/home";
 import { siteConversations } from "./sample/sites";
 import { workConversations } from "./sample/work";
@@ -25,6 +25,8 @@ export function sampleChats(clock: Clock) {
       .filter(({ people }) => people.some(({ id }) => id === accountId))
       .map(({ title, people, messages }, index) => ({
         ...(title === undefined ? chatWith(people, accountId) : groupOf(title, index)),
+        // Whatever came before today, or before one's own answer, has been seen.
+        readUpTo: messages.findLastIndex(([day, , from]) => day < 0 || from.id === accountId) + 1,
         messages: messages.map(([day, time, from, text], number) => ({
           id: number + 1,
           date: clock.since(day, time),

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
+import { messengerPath } from "~/client/shared/chats/chats-api";
 
 const foundMessageSchema = z.object({
   /** Unique within its chat. */
@@ -11,6 +12,6 @@ const foundMessageSchema = z.object({
 
 /** Finds messages of every connected messenger. */
 export const { queryKey: telegramSearchQueryKey, useQuery: useTelegramSearch } = defineQuery({
-  path: (search: { q: string; limit: number }) => ["/v1/messenger/telegram/search", search],
+  path: (search: { q: string; limit: number }) => [`${messengerPath}/search`, search],
   answer: z.array(foundMessageSchema),
 });
