@@ -7,6 +7,7 @@ import { readBody, readQuery } from "~/service/core/request";
 import { createSearch, excerptOf } from "~/service/core/search";
 import type { MediaFile } from "~/service/media/routes";
 import type { World } from "~/service/world";
+import { sendRoutes } from "./send-routes";
 import { judge } from "./spam";
 
 const source = z.enum(["gmail", "outlook"]);
@@ -57,6 +58,13 @@ export function mailRoutes(world: World) {
     const mail = readable(accountId).find((one) => one.id === id);
     if (!mail) throw new Refusal(404);
     return mail;
+  }
+
+  function attachment(accountId: string, id: string) {
+    const [mailId = "", place = ""] = id.split("~");
+    const file = readableMail(accountId, mailId).attachments[Number(place)];
+    if (!file) throw new Refusal(404);
+    return file;
   }
 
   /** Without what the account's person wrote. */
@@ -159,9 +167,7 @@ export function mailRoutes(world: World) {
   });
 
   routes.get("/v1/mail/attachments/:id/download", (c) => {
-    const [mailId = "", place = ""] = c.req.param("id").split("~");
-    const file = readableMail(c.var.account.id, mailId).attachments[Number(place)];
-    if (!file) throw new Refusal(404);
+    const file = attachment(c.var.account.id, c.req.param("id"));
     return c.body(file.bytes, 200, {
       "Content-Type": file.mime,
       "Content-Disposition": `attachment; filename*=UTF-8''${encodeURIComponent(file.filename)}`,
@@ -182,7 +188,7 @@ export function mailRoutes(world: World) {
     return c.json({ analyzed: mails.length, verdicts: mails.map((mail) => judge(mail, language)) });
   });
 
-  return routes;
+  return routes.route("/", sendRoutes(world, { mail: readableMail, attachment }));
 }
 
 /** A mail as lists show it: without its body and its attachments. */

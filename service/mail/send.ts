@@ -1,5 +1,4 @@
 import { randomUUID } from "node:crypto";
-import type { MediaFile } from "~/service/media/routes";
 import { cast, studioAddress } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { addressesIn } from "./addresses";
@@ -12,9 +11,13 @@ type Draft = {
   bcc?: string | undefined;
   subject: string;
   text: string;
-  attachments?: MediaFile[];
+  /** The same as a page. */
+  html?: string | undefined;
+  attachments?: Mail["attachments"];
   /** From which mailbox it goes; otherwise from that of the conversation. */
   source?: Mail["source"];
+  /** The mail that it answers, null where there is none. Left out, it is found by the subject. */
+  answers?: Mail | null;
 };
 
 /**
@@ -24,11 +27,10 @@ type Draft = {
 export function sendMail(
   { accounts, mail, mailbox, proposals, clock }: World,
   ownerId: string,
-  { to, cc = "", bcc = "", subject, text, attachments = [], source: from }: Draft,
+  { to, cc = "", bcc = "", subject, text, html, attachments = [], source: from, answers }: Draft,
 ) {
   const owner = accounts.get(ownerId);
-  const topic = subject.replace(/^Re: /, "");
-  const answered = mail.all(ownerId).findLast((one) => one.subject.replace(/^Re: /, "") === topic);
+  const answered = answers === undefined ? lastAbout(subject, mail.all(ownerId)) : answers;
   const source = from ?? answered?.source ?? "gmail";
   const seen = [...addressesIn(to), ...addressesIn(cc)];
   mail.put(ownerId, {
@@ -42,6 +44,7 @@ export function sendMail(
     date: new Date(clock.now()).toISOString(),
     unread: false,
     body_text: text,
+    ...(html && { body_html: html }),
     attachments,
   });
   proposals.letterSent(ownerId, subject);
@@ -49,6 +52,11 @@ export function sendMail(
   for (const address of [...seen, ...addressesIn(bcc)]) {
     mailbox.send({ to: address, subject, text, files });
   }
+}
+
+function lastAbout(subject: string, mails: readonly Mail[]): Mail | undefined {
+  const topicOf = (text: string) => text.replace(/^Re: /, "");
+  return mails.findLast((one) => topicOf(one.subject) === topicOf(subject));
 }
 
 const nameOf = (address: string) =>

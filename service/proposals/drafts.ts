@@ -2,14 +2,12 @@ import { z } from "zod";
 import { checkEventTimes, eventFields } from "~/service/calendar/event";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape } from "~/service/core/request";
-import { addressesIn } from "~/service/mail/addresses";
+import { copies, recipients } from "~/service/mail/addresses";
 import type { MediaFile } from "~/service/media/routes";
 import { draftFileOf, type ProposalAction } from "./store";
 
 /** What a draft may hold, whoever writes it. */
 
-const areAddresses = (list: string) => addressesIn(list).every((address) => /^\S+@\S+$/.test(address));
-const copies = z.string().max(2000).refine(areAddresses);
 const text = (longest: number) =>
   z
     .string()
@@ -17,7 +15,7 @@ const text = (longest: number) =>
     .refine((value) => value.trim() !== "");
 
 export const mailFields = {
-  to: copies.refine((list) => addressesIn(list).length > 0),
+  to: recipients,
   cc: copies,
   bcc: copies,
   subject: z.string().max(300),
