@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
 
-/** Calls back for Escape pressed within an element, not anywhere else on the page. */
+/** Calls back for Escape pressed within an element, unless something in there has taken the key for itself. */
 export function useEscapeKey(
   enabled: boolean,
   elementRef: RefObject<HTMLElement | null>,
@@ -8,12 +8,13 @@ export function useEscapeKey(
 ): void {
   const leave = useEffectEvent(onEscape);
   useEffect(() => {
-    const element = elementRef.current;
-    if (!enabled || !element) return;
-    const listen = (event: KeyboardEvent) => {
-      if (event.key === "Escape") leave();
+    if (!enabled) return;
+    const listen = ({ key, target, defaultPrevented }: KeyboardEvent) => {
+      const isWithin = target instanceof Node && elementRef.current?.contains(target);
+      if (key === "Escape" && isWithin && !defaultPrevented) leave();
     };
-    element.addEventListener("keydown", listen);
-    return () => element.removeEventListener("keydown", listen);
+    // The page's own handlers hear of a key before the document does.
+    document.addEventListener("keydown", listen);
+    return () => document.removeEventListener("keydown", listen);
   }, [enabled, elementRef]);
 }
