@@ -29,6 +29,12 @@ test.each([
       { ...two, done: true },
     ],
   ],
+  [
+    "every item of a kind",
+    { ...allDone, where: { kind: "new" } },
+    [one, { ...two, kind: "new" }],
+    [one, { id: "2", kind: "new", done: true }],
+  ],
   ["an empty answer", done, null, null],
 ])("a change in %s", (_, change, answer, changed) => {
   expect(withChange<unknown>(answer, change)).toEqual(changed);

@@ -7,6 +7,8 @@ export interface RecordChange {
   path: string;
   /** Left out, the change is that of whatever the path itself gives: its one record, or each of its items. */
   id?: string | number;
+  /** Changes only records in which these fields are as they stand here. */
+  where?: object | undefined;
   /** The fields that change; null takes the record out of lists. */
   change: object | null;
 }
@@ -15,9 +17,10 @@ export const isAbout = ({ path, id }: RecordChange, queryKey: QueryKey): boolean
   id === undefined ? pathOfKey(queryKey) === path : isAtOrBelow(path, queryKey);
 
 /** The answer as it is with the change made. */
-export function withChange<Answer>(answer: Answer, { id, change }: RecordChange): Answer {
-  return mapRecords(answer, (record: { id?: unknown }) =>
-    id === undefined || record.id === id ? change && { ...record, ...change } : record,
+export function withChange<Answer>(answer: Answer, { id, where = {}, change }: RecordChange): Answer {
+  const named = Object.entries(id === undefined ? where : { ...where, id });
+  return mapRecords(answer, (record: Record<string, unknown>) =>
+    named.every(([field, value]) => record[field] === value) ? change && { ...record, ...change } : record,
   );
 }
 

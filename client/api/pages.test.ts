@@ -4,13 +4,16 @@ import { z } from "zod";
 import { queryClient, refreshQueries } from "~/client/stores/query-cache";
 import { definePages, toPagedList } from "./pages";
 
-const { listOptions, changeItems } = definePages({
-  path: (filter: { unread?: boolean }) => ["/v1/mail/messages", { limit: 2, ...filter }],
-  answer: z.object({
-    items: z.array(z.object({ id: z.number() })),
-    next_cursor: z.string().nullish(),
-  }),
-});
+const pagesOf = (kind: { growsAtStart?: true }) =>
+  definePages({
+    path: (filter: { unread?: boolean }) => ["/v1/mail/messages", { limit: 2, ...filter }],
+    answer: z.object({
+      items: z.array(z.object({ id: z.number() })),
+      next_cursor: z.string().nullish(),
+    }),
+    ...kind,
+  });
+const plainPages = pagesOf({});
 
 afterEach(() => {
   queryClient.clear();
@@ -18,7 +21,7 @@ afterEach(() => {
 });
 
 /** A list on screen, of messages that the service has in pages of two. */
-function showList(messages: { id: number }[], isDown = false) {
+function showList(messages: { id: number }[], { isDown = false, pages = plainPages } = {}) {
   const asked: string[] = [];
   const service = { messages, isDown };
   vi.stubGlobal("location", new URL("https://orvik.test/"));
@@ -32,7 +35,10 @@ function showList(messages: { id: number }[], isDown = false) {
       next_cursor: isLast ? null : String(start + 2),
     });
   });
-  const observer = new InfiniteQueryObserver(queryClient, { ...listOptions({ unread: true }), retry: false });
+  const observer = new InfiniteQueryObserver(queryClient, {
+    ...pages.listOptions({ unread: true }),
+    retry: false,
+  });
   const list = () => toPagedList(observer.getCurrentResult());
   const seen: number[][] = [];
   observer.subscribe(notifyManager.batchCalls(() => seen.push(list().items.map(({ id }) => id))));
@@ -55,7 +61,7 @@ test("a list is read page by page, and an item that moved between two reads stan
 });
 
 test("what can't be read is said, keeps what was read, and is read by trying again", async () => {
-  const { service, list, idle } = showList([{ id: 1 }, { id: 2 }, { id: 3 }], true);
+  const { service, list, idle } = showList([{ id: 1 }, { id: 2 }, { id: 3 }], { isDown: true });
   await idle();
   expect(list()).toMatchObject({ state: "error", items: [] });
   service.isDown = false;
@@ -86,9 +92,35 @@ test("a change of items reaches every page, also while a further one is being re
   await idle();
   list().loadMore();
   service.messages.splice(1, 1);
-  changeItems((item) => (item.id === 2 ? null : item));
+  plainPages.changeItems((item) => (item.id === 2 ? null : item));
   seen.length = 0;
   await idle();
   expect(list().items).toEqual([{ id: 1 }, { id: 3 }]);
   expect(seen.flat()).not.toContain(2);
+});
+
+test("a list that grows at its start reads its newest page anew and keeps the rest, as long as they join", async () => {
+  const messages = [5, 4, 3, 2, 1].map((id) => ({ id }));
+  const { asked, service, list, idle } = showList(messages, { pages: pagesOf({ growsAtStart: true }) });
+  const ids = () => list().items.map(({ id }) => id);
+  await idle();
+  for (const _ of [1, 2]) {
+    list().loadMore();
+    await idle();
+  }
+  asked.length = 0;
+  service.messages = [6, 5, 4, 3, 2, 1].map((id) => ({ id }));
+  refreshQueries("/v1/mail");
+  await idle();
+  expect(ids()).toEqual([6, 5, 4, 3, 2, 1]);
+  expect(asked).toHaveLength(1);
+
+  service.messages = [9, 8, 7, 6, 5, 4, 3, 2, 1].map((id) => ({ id }));
+  refreshQueries("/v1/mail");
+  await idle();
+  expect(ids()).toEqual([9, 8, 7, 6, 5, 4]);
+  service.messages = [{ id: 9 }];
+  refreshQueries("/v1/mail");
+  await idle();
+  expect([ids(), list().hasMore]).toEqual([[9], false]);
 });

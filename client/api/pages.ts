@@ -1,6 +1,7 @@
 import {
   type InfiniteData,
   infiniteQueryOptions,
+  type QueryFunctionContext,
   type QueryKey,
   skipToken,
   type UseInfiniteQueryOptions,
@@ -23,6 +24,11 @@ interface PagesDeclaration<Input, Page> extends Declaration<Page> {
   path: (input: Input) => Address;
   /** How long an answer counts as fresh, where that differs from the cache's own rule. */
   staleTime?: number;
+  /**
+   * A list that grows at its start: a change reads its newest page anew and keeps what was read further down, as long
+   * as the two join. Without this, as many pages are read as there were.
+   */
+  growsAtStart?: boolean;
 }
 
 /** Settings of the query cache that a list's hook takes. */
@@ -56,18 +62,34 @@ export interface PagedList<Item> {
 export function definePages<Page extends PageOf<{ id: string | number }>, Input = void>({
   path,
   staleTime,
+  growsAtStart = false,
   ...declaration
 }: PagesDeclaration<Input, Page>) {
   const queryKey = (input: Input): QueryKey => ["infinite", ...inputKey(path, input)];
 
+  /** What was read of lists that have grown so much since that it doesn't join their newest page. */
+  const outgrown = new WeakSet<InfiniteData<Page>>();
+
+  async function readPage(
+    input: Input,
+    { pageParam, signal, client, queryKey: key }: QueryFunctionContext<QueryKey, string | null>,
+  ): Promise<Page> {
+    const before = growsAtStart ? client.getQueryData<InfiniteData<Page>>(key) : undefined;
+    const known = before && !outgrown.has(before) && before.pages[before.pageParams.indexOf(pageParam)];
+    if (known && pageParam !== firstPage) return known;
+    const page = await callEndpoint(declaration, pageAddress(path(input), pageParam), {
+      method: "GET",
+      signal,
+    });
+    const joined = known && joinToOlder(page, known);
+    if (known && !joined) outgrown.add(before);
+    return joined || page;
+  }
+
   const listOptions = (input: Input | null, settings?: ListSettings<Page>) =>
     infiniteQueryOptions({
       queryKey: input === null ? ["absent"] : queryKey(input),
-      queryFn:
-        input === null
-          ? skipToken
-          : ({ pageParam, signal }) =>
-              callEndpoint(declaration, pageAddress(path(input), pageParam), { method: "GET", signal }),
+      queryFn: input === null ? skipToken : (context) => readPage(input, context),
       initialPageParam: firstPage,
       getNextPageParam: ({ next_cursor }: Page) => next_cursor || null,
       select: joinPages<Page["items"][number]>,
@@ -126,6 +148,15 @@ const firstPage: string | null = null;
 function pageAddress(address: Address, cursor: string | null): Address {
   const [path, parameters] = typeof address === "string" ? [address] : address;
   return [path, { ...parameters, cursor: cursor ?? undefined }];
+}
+
+/** The newest page, made to end where it ended before; null when the two have nothing in common. */
+function joinToOlder<Page extends PageOf<{ id: string | number }>>(page: Page, before: Page): Page | null {
+  const places = new Map(before.items.map(({ id }, place) => [id, place]));
+  const lastKnown = page.items.findLast(({ id }) => places.has(id));
+  if (!lastKnown || !page.next_cursor || !before.next_cursor) return null;
+  const older = before.items.slice((places.get(lastKnown.id) ?? 0) + 1);
+  return { ...page, items: [...page.items, ...older], next_cursor: before.next_cursor };
 }
 
 /** An item that moved to another page between two reads would stand there twice. */

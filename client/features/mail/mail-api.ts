@@ -64,6 +64,7 @@ export const {
   path: (filter: MailFilter) => ["/v1/mail/messages", { limit: MAIL_PAGE_LIMIT, ...filter }],
   answer: z.object({ items: mailList, next_cursor: text }),
   staleTime: MAIL_STALE_TIME_MS,
+  growsAtStart: true,
 });
 
 interface MailSearch {
@@ -106,6 +107,12 @@ export const { useMutation: useMarkAllMailRead } = defineMutation({
   path: "/v1/mail/read-all",
   body: ({ source }: { source: MailSource | undefined }) => ({ source: source ?? null }),
   answer: z.unknown(),
+  shows: ({ source }) =>
+    ["/v1/mail/messages", "/v1/mail/search"].map((path) => ({
+      path,
+      where: source && { source },
+      change: { unread: false },
+    })),
   refreshes: [mailPath],
 });
 

@@ -10,7 +10,11 @@ export function useMailThreads() {
   const list = useMailList(query ? null : { source, unread });
   const search = useMailSearch(query ? { q: query, source } : null);
   const mails = query ? search.data : list.items;
-  const threads = useMemo(() => groupMailThreads(mails ?? []), [mails]);
+  const threads = useMemo(() => {
+    // A mail that has been read since is still among those that were read as unread.
+    const hidesRead = unread && !query;
+    return groupMailThreads((mails ?? []).filter((mail) => mail.unread || !hidesRead));
+  }, [mails, unread, query]);
   const listed = JSON.stringify([query, source, unread]);
   return {
     threads: useKeptThreads(threads, listed, id),
