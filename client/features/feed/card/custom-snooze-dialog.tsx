@@ -1,5 +1,7 @@
-import { type FormEvent, useState } from "react";
+import type { FormEvent } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useTypedTime } from "~/client/shared/typed-time";
+import { TypedTimeFields } from "~/client/shared/typed-time-fields";
 import { Button } from "~/client/ui/button";
 import {
   Dialog,
@@ -9,9 +11,9 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
-import { FieldError } from "~/client/ui/field";
-import { LabelledTextField } from "~/client/ui/labelled-text-field";
-import { customSnoozeInstant, defaultCustomSnooze, type TypedTime } from "./snooze-times";
+
+const minuteMs = 60_000;
+const leads = { leadMs: 60 * minuteMs, shortestLeadMs: 2 * minuteMs };
 
 interface CustomSnoozeDialogProps {
   onClose: () => void;
@@ -21,18 +23,12 @@ interface CustomSnoozeDialogProps {
 /** Asks when something should come back. */
 export function CustomSnoozeDialog({ onClose, onPick }: CustomSnoozeDialogProps) {
   const { t } = useTranslation("feed");
-  const [typed, setTyped] = useState(() => defaultCustomSnooze(Date.now()));
-  const [isPast, setPast] = useState(false);
-
-  function change(part: Partial<TypedTime>) {
-    setTyped({ ...typed, ...part });
-    setPast(false);
-  }
+  const time = useTypedTime(leads);
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    const instant = customSnoozeInstant(typed, Date.now());
-    if (!instant) return setPast(true);
+    const instant = time.take();
+    if (!instant) return;
     onClose();
     onPick(instant);
   }
@@ -45,23 +41,14 @@ export function CustomSnoozeDialog({ onClose, onPick }: CustomSnoozeDialogProps)
           <DialogDescription>{t("proactivity.proposals.snoozeCustom.description")}</DialogDescription>
         </DialogHeader>
         <form noValidate onSubmit={submit} className="flex flex-col gap-4">
-          <div className="grid grid-cols-2 gap-3">
-            <LabelledTextField
-              label={t("proactivity.proposals.snoozeCustom.date")}
-              type="date"
-              aria-invalid={isPast}
-              value={typed.date}
-              onChange={({ target }) => change({ date: target.value })}
-            />
-            <LabelledTextField
-              label={t("proactivity.proposals.snoozeCustom.time")}
-              type="time"
-              aria-invalid={isPast}
-              value={typed.time}
-              onChange={({ target }) => change({ time: target.value })}
-            />
-          </div>
-          {isPast && <FieldError>{t("proactivity.proposals.snoozeCustom.past")}</FieldError>}
+          <TypedTimeFields
+            value={time}
+            labels={{
+              date: t("proactivity.proposals.snoozeCustom.date"),
+              time: t("proactivity.proposals.snoozeCustom.time"),
+              past: t("proactivity.proposals.snoozeCustom.past"),
+            }}
+          />
           <DialogFooter>
             <Button type="button" variant="ghost" onClick={onClose}>
               {t("proactivity.proposals.snoozeCustom.cancel")}
