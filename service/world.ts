@@ -25,6 +25,7 @@ import { sampleMedia } from "./media/sample";
 import { sampleMemories } from "./memory/sample";
 import { sampleChats } from "./messenger/sample";
 import { sampleOffLimits } from "./off-limits/sample";
+import { createOffLimits } from "./off-limits/store";
 import { sampleProposals } from "./proposals/sample";
 import { createProposals } from "./proposals/store";
 import { sampleTasks } from "./tasks/sample";
@@ -64,7 +65,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),
-    offLimits: createRecords({ sample: sampleOffLimits }),
+    offLimits: createOffLimits(sampleOffLimits(clock)),
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createRecords(),
     telegramBot: createTelegramLinks(),

@@ -1,4 +1,4 @@
-import { Hono } from "hono";
+import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { pageOf, pageQuery } from "~/service/core/pages";
@@ -6,6 +6,7 @@ import { Refusal } from "~/service/core/refusal";
 import { readBody, readQuery } from "~/service/core/request";
 import { createSearch, excerptOf } from "~/service/core/search";
 import type { MediaFile } from "~/service/media/routes";
+import { expectInSight, seesOffLimits } from "~/service/off-limits/sight";
 import type { World } from "~/service/world";
 import { sendRoutes } from "./send-routes";
 import { judge } from "./spam";
@@ -28,6 +29,8 @@ export type Mail = {
   attachments: (MediaFile & { content_id?: string })[];
 };
 
+type MailContext = Context<SignedInEnv>;
+
 const limit = z.coerce.number().int().min(1).max(200);
 const searchQuery = z.strictObject({ q: z.string().trim().min(1), limit, source: source.optional() });
 const listQuery = z.strictObject({
@@ -45,37 +48,49 @@ const filesQuery = z.strictObject({
 export function mailRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
 
-  /** What the account's mailboxes hold, the newest first, without what is off-limits. */
-  function readable(accountId: string): Mail[] {
-    const offLimits = world.offLimits.all(accountId).map(({ value }) => value);
-    return world.mail
-      .all(accountId)
-      .filter(({ sender_email }) => !offLimits.includes(sender_email))
-      .reverse();
+  /** What the space's mailboxes hold, the newest first, as far as lists show it to whoever asks. */
+  function shown({ var: space }: MailContext): Mail[] {
+    const mails = world.mail.all(space.account.id).reverse();
+    return seesOffLimits(space) ? mails : withinLimits(space.account.id, mails);
   }
 
-  function readableMail(accountId: string, id: string): Mail {
-    const mail = readable(accountId).find((one) => one.id === id);
-    if (!mail) throw new Refusal(404);
+  /** What is off-limits is neither searched nor judged, whoever may see it. */
+  function withinLimits(ownerId: string, mails: Mail[]): Mail[] {
+    const isOffLimits = world.offLimits.mailTest(ownerId);
+    return mails.filter((mail) => !isOffLimits(mail));
+  }
+
+  const searched = (c: MailContext) => withinLimits(c.var.account.id, shown(c));
+
+  function mailOf(c: MailContext, id = c.req.param("id") ?? ""): Mail {
+    const mail = world.mail.get(c.var.account.id, id);
+    expectInSight(c.var, world.offLimits.mailTest(c.var.account.id)(mail));
     return mail;
   }
 
-  function attachment(accountId: string, id: string) {
+  function attachmentNamed(c: MailContext, id: string) {
     const [mailId = "", place = ""] = id.split("~");
-    const file = readableMail(accountId, mailId).attachments[Number(place)];
+    const file = mailOf(c, mailId).attachments[Number(place)];
     if (!file) throw new Refusal(404);
     return file;
   }
 
-  /** Without what the account's person wrote. */
-  function inbox(accountId: string): Mail[] {
-    const name = world.accounts.get(accountId)?.displayName;
-    return readable(accountId).filter(({ sender_name }) => sender_name !== name);
+  /** Makes mails what lists show. */
+  function recordsFor({ var: { account } }: MailContext) {
+    const isOffLimits = world.offLimits.mailTest(account.id);
+    return (mail: Mail, snippet = excerptOf(mail.body_text)) => ({
+      ...listRecordOf(mail, snippet),
+      off_limits: isOffLimits(mail),
+    });
   }
 
-  const mailboxes = (accountId: string) =>
+  /** Without what the account's person wrote. */
+  const received = (c: MailContext, mails: Mail[]): Mail[] =>
+    mails.filter(({ sender_name }) => sender_name !== c.var.account.displayName);
+
+  const mailboxes = (c: MailContext) =>
     source.options.map((name) => {
-      const mails = inbox(accountId).filter((mail) => mail.source === name);
+      const mails = received(c, shown(c)).filter((mail) => mail.source === name);
       const isConnected = mails.length > 0;
       return {
         source: name,
@@ -85,45 +100,45 @@ export function mailRoutes(world: World) {
       };
     });
 
-  routes.get("/v1/mail/status", (c) => c.json(mailboxes(c.var.account.id)));
+  routes.get("/v1/mail/status", (c) => c.json(mailboxes(c)));
 
   routes.post("/v1/mail/sync", async (c) => {
     await readBody(c, z.strictObject({ limit: z.number() }));
-    return c.json(mailboxes(c.var.account.id));
+    return c.json(mailboxes(c));
   });
 
   routes.get("/v1/mail/messages", (c) => {
     const { unread, source, ...page } = readQuery(c, listQuery);
-    const mails = inbox(c.var.account.id).filter(
+    const mails = received(c, shown(c)).filter(
       (mail) => (!source || mail.source === source) && (!unread || mail.unread),
     );
     const { items, next_cursor } = pageOf(mails, page);
-    return c.json({
-      items: items.map((mail) => listRecordOf(mail, excerptOf(mail.body_text))),
-      next_cursor,
-    });
+    const recordOf = recordsFor(c);
+    return c.json({ items: items.map((mail) => recordOf(mail)), next_cursor });
   });
 
   routes.get("/v1/mail/search", (c) => {
     const { q, limit, source } = readQuery(c, searchQuery);
     const { finds, excerpt } = createSearch(q);
-    const found = readable(c.var.account.id).filter(
+    const found = searched(c).filter(
       (mail) =>
         (!source || mail.source === source) &&
         finds(mail.sender_name, mail.sender_email, mail.recipients, mail.subject, mail.body_text),
     );
-    return c.json(found.slice(0, limit).map((mail) => listRecordOf(mail, excerpt(mail.body_text))));
+    const recordOf = recordsFor(c);
+    return c.json(found.slice(0, limit).map((mail) => recordOf(mail, excerpt(mail.body_text))));
   });
 
   routes.get("/v1/mail/threads/:id", (c) => {
-    const mails = readable(c.var.account.id).filter(({ thread_id }) => thread_id === c.req.param("id"));
-    return c.json(mails.map((mail) => listRecordOf(mail, excerptOf(mail.body_text))));
+    const recordOf = recordsFor(c);
+    const mails = shown(c).filter(({ thread_id }) => thread_id === c.req.param("id"));
+    return c.json(mails.map((mail) => recordOf(mail)));
   });
 
   routes.get("/v1/mail/messages/:id", (c) => {
-    const mail = readableMail(c.var.account.id, c.req.param("id"));
+    const mail = mailOf(c);
     return c.json({
-      ...listRecordOf(mail, excerptOf(mail.body_text)),
+      ...recordsFor(c)(mail),
       recipients: mail.recipients,
       body_text: mail.body_text,
       body_html: mail.body_html ?? null,
@@ -133,14 +148,14 @@ export function mailRoutes(world: World) {
 
   routes.post("/v1/mail/messages/:id/read", async (c) => {
     const { unread } = await readBody(c, z.strictObject({ unread: z.boolean() }));
-    const mail = readableMail(c.var.account.id, c.req.param("id"));
+    const mail = mailOf(c);
     world.mail.put(c.var.account.id, { ...mail, unread });
     return c.json({ id: mail.id, unread });
   });
 
   routes.post("/v1/mail/read-all", async (c) => {
     const { source: only } = await readBody(c, z.strictObject({ source: source.nullable() }));
-    for (const mail of readable(c.var.account.id)) {
+    for (const mail of shown(c)) {
       if (mail.unread && (only === null || mail.source === only)) {
         world.mail.put(c.var.account.id, { ...mail, unread: false });
       }
@@ -151,7 +166,7 @@ export function mailRoutes(world: World) {
   routes.get("/v1/mail/attachments", (c) => {
     const { q, limit, source, kind } = readQuery(c, filesQuery);
     const { finds } = createSearch(q);
-    const files = readable(c.var.account.id)
+    const files = (q ? searched(c) : shown(c))
       .filter((mail) => !source || mail.source === source)
       .flatMap((mail) => mail.attachments.map((_, place) => ({ mail, ...attachmentOf(mail, place) })))
       .filter(({ filename, mime }) => finds(filename) && (!kind || kindOf(mime) === kind));
@@ -167,7 +182,7 @@ export function mailRoutes(world: World) {
   });
 
   routes.get("/v1/mail/attachments/:id/download", (c) => {
-    const file = attachment(c.var.account.id, c.req.param("id"));
+    const file = attachmentNamed(c, c.req.param("id"));
     return c.body(file.bytes, 200, {
       "Content-Type": file.mime,
       "Content-Disposition": `attachment; filename*=UTF-8''${encodeURIComponent(file.filename)}`,
@@ -182,13 +197,13 @@ export function mailRoutes(world: World) {
 
   routes.post("/v1/mail/spam-analysis", async (c) => {
     const { source, limit, language } = await readBody(c, spamBody);
-    const mails = inbox(c.var.account.id)
+    const mails = received(c, searched(c))
       .filter((mail) => source === null || mail.source === source)
       .slice(0, limit);
     return c.json({ analyzed: mails.length, verdicts: mails.map((mail) => judge(mail, language)) });
   });
 
-  return routes.route("/", sendRoutes(world, { mail: readableMail, attachment }));
+  return routes.route("/", sendRoutes(world, { mail: mailOf, attachment: attachmentNamed }));
 }
 
 /** A mail as lists show it: without its body and its attachments. */

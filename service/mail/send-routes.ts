@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { Hono } from "hono";
+import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
@@ -29,9 +29,10 @@ const writtenMail = z.strictObject({
   files: z.array(z.file()).default([]),
 });
 
+/** What whoever asks may open. */
 interface Mailbox {
-  mail: (accountId: string, id: string) => Mail;
-  attachment: (accountId: string, id: string) => Mail["attachments"][number];
+  mail: (c: Context<SignedInEnv>, id: string) => Mail;
+  attachment: (c: Context<SignedInEnv>, id: string) => Mail["attachments"][number];
 }
 
 /** Sends what somebody wrote, once for each idempotency key. */
@@ -46,11 +47,11 @@ export function sendRoutes(world: World, { mail, attachment }: Mailbox) {
 
     return world.once(c, `${user.id} ${account.id}`, { ...fields, names }, async () => {
       const { to, cc, bcc, subject, source, body, body_html, reply_to_message_id } = written;
-      const answers = reply_to_message_id === undefined ? null : mail(account.id, reply_to_message_id);
+      const answers = reply_to_message_id === undefined ? null : mail(c, reply_to_message_id);
       if (answers && answers.source !== source) throw new Refusal(409, { code: "reply_source_mismatch" });
       const forwarded = written.forward_attachment_ids.split(",").filter(Boolean);
       const attachments = [
-        ...forwarded.map((id) => attachment(account.id, id)),
+        ...forwarded.map((id) => attachment(c, id)),
         ...(await Promise.all(written.files.map(storedFile))),
       ];
       const size = attachments.reduce((sum, { bytes }) => sum + bytes.length, 0);

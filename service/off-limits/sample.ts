@@ -1,13 +1,35 @@
+import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
-import { cast, offLimits } from "~/service/sample/cast";
+import { cast, type Person } from "~/service/sample/cast";
+import type { OffLimit, OffLimitsTarget } from "./store";
 
-/** What ORVIK must never read: a messenger's chat by its identifier, a mail's sender by the address. */
-export type OffLimit = { id: string; kind: "chat" | "sender"; value: string };
+const { salma, salem } = cast;
 
-export function sampleOffLimits(accountId: string): OffLimit[] {
-  if (accountId !== cast.maya.id) return [];
-  return offLimits.flatMap(({ chatId, email }) => [
-    { id: idOf("off-limits", chatId), kind: "chat", value: chatId },
-    { id: idOf("off-limits", email), kind: "sender", value: email },
-  ]);
+/** Whom Maya keeps to herself: her mother, and her doctor. */
+export function sampleOffLimits(clock: Clock) {
+  const since = (day: number, targets: OffLimitsTarget[]): OffLimit[] =>
+    targets.map((target, index) => ({
+      ...target,
+      id: idOf("off-limits", target.kind, target.value),
+      created_at: clock.since(day, `21:${40 + index}`),
+    }));
+
+  return (accountId: string): OffLimit[] =>
+    accountId === cast.maya.id
+      ? [
+          ...since(-96, [chatWith(salma), { kind: "sender", value: salma.email, name: salma.email }]),
+          ...since(-10, [
+            { kind: "domain", value: "dr-salem.example", name: "@dr-salem.example" },
+            { kind: "label", source: "gmail", value: "Label_3", name: "Health" },
+            chatWith(salem),
+          ]),
+        ]
+      : [];
 }
+
+const chatWith = ({ name, chatId, chats }: Person): OffLimitsTarget => ({
+  kind: "chat",
+  source: chats ?? "telegram",
+  value: chatId,
+  name,
+});

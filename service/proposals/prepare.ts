@@ -68,8 +68,10 @@ export function contentOf(
 
 function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Content {
   const { kind, source, attachments = [], reply_to, to, ...mail } = draft;
-  if (reply_to !== null && world.mail.get(ownerId, reply_to).source !== source) {
-    throw new Refusal(409, { code: "reply_source_mismatch" });
+  if (reply_to !== null) {
+    const answered = world.mail.get(ownerId, reply_to);
+    if (world.offLimits.mailTest(ownerId)(answered)) throw new Refusal(403, { code: "off_limits" });
+    if (answered.source !== source) throw new Refusal(409, { code: "reply_source_mismatch" });
   }
   const [address = ""] = addressesIn(to);
   const known = world.contacts
@@ -93,9 +95,7 @@ function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Conte
 function messageContent(world: World, ownerId: string, draft: Draft<"message">): Content {
   const chat = world.messengers.get(ownerId, draft.chat);
   if (chat.source !== "telegram") throw new Refusal(409, { code: "telegram_only" });
-  if (world.offLimits.all(ownerId).some(({ value }) => value === chat.id)) {
-    throw new Refusal(403, { code: "off_limits" });
-  }
+  if (world.offLimits.chatTest(ownerId)(chat)) throw new Refusal(403, { code: "off_limits" });
   const isKnown = draft.reply_to === null || chat.messages.some(({ id }) => id === draft.reply_to);
   if (!isKnown) throw new Refusal(404);
   return {

@@ -73,7 +73,7 @@ export const cast = {
 /** Maya's second address, for what concerns the studio. */
 export const studioAddress = "maya@haddad-saab.example";
 
-/** Whom Maya answers first, and whom ORVIK must not read. */
+/** Whom Maya answers first. */
 export const vips = [
   cast.karim,
   cast.lina,
@@ -84,7 +84,6 @@ export const vips = [
   cast.elena,
   cast.rita,
 ];
-export const offLimits = [cast.salma, cast.salem];
 
 export const places = {
   studio: "Unit 22, Dyers' Yard, Al Jaddaf, Dubai",
