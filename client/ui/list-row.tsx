@@ -70,8 +70,7 @@ export function ListRow({
   const lines = preview ? 3 : text ? 2 : 1;
   const dot = unread && <UnreadDot />;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only notes where the focus is
-    <div data-slot="list-row" className="group/row relative" onFocus={noteFocus} onBlur={noteFocusGone}>
+    <div data-slot="list-row" className="group/row relative" {...rowFocusMark}>
       <Element
         type={asChild ? undefined : "button"}
         tabIndex={use(RowKeysContext) ? -1 : undefined}
@@ -154,14 +153,15 @@ export function ListRow({
  * While the focus moves between a row and its actions, neither has it. A mark on the row keeps the actions there, also
  * when it comes back from their menu. A press on the row itself doesn't bring them up.
  */
-function noteFocus({ target, currentTarget }: FocusEvent<HTMLElement>) {
-  const isPressed = target.matches("[data-slot=list-row-control]:not(:focus-visible)");
-  currentTarget.toggleAttribute("data-focused", !isPressed);
-}
-
-function noteFocusGone({ relatedTarget, currentTarget }: FocusEvent<HTMLElement>) {
-  if (!currentTarget.contains(relatedTarget)) currentTarget.removeAttribute("data-focused");
-}
+export const rowFocusMark = {
+  onFocus({ target, currentTarget }: FocusEvent<HTMLElement>) {
+    const isPressed = target.matches("[data-slot=list-row-control]:not(:focus-visible)");
+    currentTarget.toggleAttribute("data-focused", !isPressed);
+  },
+  onBlur({ relatedTarget, currentTarget }: FocusEvent<HTMLElement>) {
+    if (!currentTarget.contains(relatedTarget)) currentTarget.removeAttribute("data-focused");
+  },
+};
 
 interface RowLineProps {
   text: ReactNode;

@@ -1,9 +1,8 @@
-import { ArrowDown } from "lucide-react";
-import { type ReactNode, useCallback, useMemo, useRef, useState } from "react";
+import { type ReactNode, useCallback, useMemo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { ConversationView } from "~/client/ui/conversation-view";
 import { Spinner } from "~/client/ui/spinner";
-import { VirtualList } from "~/client/ui/virtual-list";
 import type { ChatLocalMessage, ChatTurn } from "./chat-records";
 import { type LiveMessage, type MessageActions, MessageBubble } from "./messages/message-bubble";
 import { MessageListSkeleton } from "./messages/message-list-skeleton";
@@ -22,17 +21,12 @@ interface MessageListProps extends MessageActions {
 
 type Row = ChatLocalMessage | LiveMessage | { id: string; next: NextSteps };
 
-/** Less than this from its end, the list follows what is added there. */
-const followsWithinPx = 64;
-
 /** A chat from its first word to its thousandth message, held at its newest. */
 export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: MessageListProps) {
   const { t } = useTranslation("chat");
   const { messages, turn, next, newestAnswerId, history, isGone, isRetrying, retryHistory } =
     useMessageList(sessionKey);
   usePreparedAnswers(messages);
-  const scroller = useRef<HTMLDivElement>(null);
-  const [isAtEnd, setAtEnd] = useState(true);
   // Whoever says something sees what comes of it.
   const said = messages.findLast(({ status }) => status === "queued" || status === "sending")?.id;
   const rows = useMemo((): readonly Row[] => {
@@ -67,7 +61,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
   }
 
   return (
-    <div className="relative flex min-h-0 flex-1 flex-col">
+    <div className="flex min-h-0 flex-1 flex-col">
       {history === "loading" && (
         <p role="status" className="flex items-center justify-center gap-2 py-2 text-muted text-subtitle">
           <Spinner />
@@ -87,35 +81,15 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
           )}
         </p>
       )}
-      <div
-        ref={scroller}
-        onScroll={({ currentTarget: { scrollHeight, clientHeight, scrollTop } }) =>
-          setAtEnd(scrollHeight - clientHeight - scrollTop < followsWithinPx)
-        }
-        className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-3 md:px-6"
+      <ConversationView
+        label={t("list.label")}
+        busy={turn !== undefined}
+        items={rows}
+        itemKey={keyOf}
+        calledToEndBy={said}
       >
-        <div
-          role="log"
-          aria-label={t("list.label")}
-          aria-busy={turn !== undefined}
-          className="mx-auto max-w-content py-4"
-        >
-          <VirtualList items={rows} itemKey={keyOf} estimatedHeight={88} heldAt="end" calledToEndBy={said}>
-            {draw}
-          </VirtualList>
-        </div>
-      </div>
-      {!isAtEnd && (
-        <Button
-          variant="secondary"
-          size="sm"
-          className="absolute inset-x-0 bottom-3 mx-auto w-fit rounded-full shadow-overlay"
-          onClick={() => scroller.current?.scrollTo({ top: scroller.current.scrollHeight })}
-        >
-          <ArrowDown aria-hidden />
-          {t("list.jumpToLatest")}
-        </Button>
-      )}
+        {draw}
+      </ConversationView>
     </div>
   );
 }

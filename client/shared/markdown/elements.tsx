@@ -1,25 +1,19 @@
 import { Check, Copy, FileText, Image, Square, SquareCheck, X } from "lucide-react";
-import type { ComponentProps, MouseEvent, ReactNode } from "react";
+import type { ComponentProps, ReactNode } from "react";
 import type { Components, ExtraProps } from "react-markdown";
 import { useMediaDownload } from "~/client/api/media-download";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { isDesktopShell } from "~/client/platform/bridge";
-import { openExternalUrl } from "~/client/platform/desktop";
-import { reportError } from "~/client/platform/report-error";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { type CopyStatus, useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
 import { IconButton } from "~/client/ui/icon-button";
 import { MediaFileChip } from "../media/media-file";
+import { OutsideLink, textLinkClass } from "../outside-link";
 import { mediaIdFromUrl } from "./links";
 
 type ElementNode = NonNullable<ExtraProps["node"]>;
 type Props<Tag extends keyof React.JSX.IntrinsicElements> = ComponentProps<Tag> & ExtraProps;
 
 const blockClass = "mt-3 first:mt-0";
-const linkClass = mergeClasses(
-  focusRingClass,
-  "wrap-anywhere rounded-xs text-primary underline decoration-current/40 underline-offset-3 hover:decoration-current",
-);
 
 /** How each element of an answer looks. Text runs in its own direction. */
 export const chatMarkdownComponents: Components = {
@@ -110,7 +104,12 @@ function MarkdownLink({ href, title, children }: Props<"a">) {
   const mediaId = mediaIdFromUrl(href);
   if (mediaId) {
     return (
-      <button type="button" title={title} onClick={() => void downloadById(mediaId)} className={linkClass}>
+      <button
+        type="button"
+        title={title}
+        onClick={() => void downloadById(mediaId)}
+        className={textLinkClass}
+      >
         <FileText aria-hidden className="me-1 inline size-[1em]" />
         {children}
       </button>
@@ -120,24 +119,6 @@ function MarkdownLink({ href, title, children }: Props<"a">) {
     <OutsideLink href={href} title={title}>
       {children}
     </OutsideLink>
-  );
-}
-
-function OutsideLink({ href, ...props }: ComponentProps<"a"> & { href: string }) {
-  function open(event: MouseEvent) {
-    if (!isDesktopShell()) return;
-    event.preventDefault();
-    openExternalUrl({ url: href }).catch(reportError);
-  }
-  return (
-    <a
-      href={href}
-      target="_blank"
-      rel="noreferrer noopener"
-      onClick={open}
-      className={linkClass}
-      {...props}
-    />
   );
 }
 

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { OutsideLink } from "~/client/shared/outside-link";
 import { splitLinks } from "./split-links";
 
 interface LinkifiedTextProps {
@@ -15,16 +16,13 @@ export function LinkifiedText({ text, children }: LinkifiedTextProps) {
         segment.kind === "text" ? (
           segment.value
         ) : (
-          <a
+          <OutsideLink
             // biome-ignore lint/suspicious/noArrayIndexKey: a link is its place in the text.
             key={index}
             href={segment.href}
-            target="_blank"
-            rel="noopener noreferrer"
-            className="underline decoration-current/40 underline-offset-2 hover:decoration-current"
           >
             {segment.value}
-          </a>
+          </OutsideLink>
         ),
       )}
       {children}

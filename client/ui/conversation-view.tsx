@@ -1,0 +1,71 @@
+import { ArrowDown } from "lucide-react";
+import { type ReactNode, useRef, useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "./button";
+import { VirtualList } from "./virtual-list";
+
+interface ConversationViewProps<Item> {
+  /** What is said here, for assistive technology. */
+  label: string;
+  /** More is being said. */
+  busy?: boolean;
+  items: readonly Item[];
+  itemKey: (item: Item) => string;
+  children: (item: Item) => ReactNode;
+  /** Whenever this changes, the newest is shown, wherever one was reading. */
+  calledToEndBy?: string | undefined;
+  /** Stands above the first item. It keeps its height, so that nothing below it moves. */
+  before?: ReactNode;
+  onAtEndChange?: (isAtEnd: boolean) => void;
+}
+
+/** Less than this from its end, the newest counts as seen. */
+const AT_BOTTOM_PX = 80;
+
+/** What was said, from the first word to the thousandth, held at its newest. Whoever reads further up finds back. */
+export function ConversationView<Item>({
+  label,
+  busy = false,
+  before,
+  onAtEndChange,
+  ...list
+}: ConversationViewProps<Item>) {
+  const { t } = useTranslation("chat");
+  const scroller = useRef<HTMLDivElement>(null);
+  const [isAtEnd, setAtEnd] = useState(true);
+
+  function notePlace() {
+    if (!scroller.current) return;
+    const { scrollHeight, clientHeight, scrollTop } = scroller.current;
+    const isThere = scrollHeight - clientHeight - scrollTop < AT_BOTTOM_PX;
+    if (isThere === isAtEnd) return;
+    setAtEnd(isThere);
+    onAtEndChange?.(isThere);
+  }
+
+  return (
+    <div className="relative flex min-h-0 flex-1 flex-col">
+      <div
+        ref={scroller}
+        onScroll={notePlace}
+        className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-3 md:px-6"
+      >
+        <div role="log" aria-label={label} aria-busy={busy} className="mx-auto max-w-content py-4">
+          {before}
+          <VirtualList estimatedHeight={88} heldAt="end" {...list} />
+        </div>
+      </div>
+      {!isAtEnd && (
+        <Button
+          variant="secondary"
+          size="sm"
+          className="absolute inset-x-0 bottom-3 mx-auto w-fit rounded-full shadow-overlay"
+          onClick={() => scroller.current?.scrollTo({ top: scroller.current.scrollHeight })}
+        >
+          <ArrowDown aria-hidden />
+          {t("list.jumpToLatest")}
+        </Button>
+      )}
+    </div>
+  );
+}
