@@ -1,8 +1,8 @@
 import { type UseQueryResult, useQueries } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineQuery } from "./endpoint";
+import { fetchFile } from "./fetch-file";
 import { apiPath } from "./path";
-import { apiMutator } from "./request";
 import type { ScopedRequestOptions } from "./request-options";
 
 export const mediaRecordSchema = z.object({
@@ -48,17 +48,5 @@ export const { useQuery: useListMedia } = defineQuery({
   answer: z.array(mediaRecordSchema),
 });
 
-/** A large file on a slow line takes longer than any other answer. */
-const downloadTimeoutMs = 10 * 60_000;
-
-export async function fetchMediaBlob(
-  { id }: Pick<MediaRecord, "id">,
-  options?: ScopedRequestOptions,
-): Promise<Blob> {
-  const blob = await apiMutator(apiPath`/v1/media/${id}/download`, {
-    timeoutMs: downloadTimeoutMs,
-    ...options,
-    responseType: "blob",
-  });
-  return blob ?? new Blob();
-}
+export const fetchMediaBlob = ({ id }: Pick<MediaRecord, "id">, options?: ScopedRequestOptions) =>
+  fetchFile(apiPath`/v1/media/${id}/download`, options);

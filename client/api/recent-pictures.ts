@@ -1,17 +1,13 @@
 import { queryClient } from "~/client/stores/query-cache";
 import { fetchMediaBlob } from "./media";
+import { recentFile } from "./recent-files";
 
-const pictureKey = (mediaId: string) => ["picture", mediaId];
+const recentPicture = (mediaId: string) => recentFile(mediaId, () => fetchMediaBlob({ id: mediaId }));
 
 /** A picture that was scrolled away comes back without being loaded again. */
 export const fetchRecentPicture = (mediaId: string): Promise<Blob> =>
-  queryClient.fetchQuery({
-    queryKey: pictureKey(mediaId),
-    queryFn: () => fetchMediaBlob({ id: mediaId }),
-    staleTime: Number.POSITIVE_INFINITY,
-    retry: false,
-  });
+  queryClient.fetchQuery(recentPicture(mediaId));
 
 /** One that has just been sent from here needn't be loaded at all. */
 export const keepRecentPicture = (mediaId: string, picture: Blob) =>
-  queryClient.setQueryData(pictureKey(mediaId), picture);
+  queryClient.setQueryData(recentPicture(mediaId).queryKey, picture);

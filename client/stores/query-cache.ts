@@ -77,6 +77,10 @@ export function whenRenewed(path: string): Promise<void> {
 type AnswerChange = (answer: unknown) => unknown;
 
 /** Changes what is cached, for good. It grows no fresher by that, and a read that is under way doesn't undo it. */
+export function changeAnswers<Answer>(
+  predicate: (query: Query) => boolean,
+  change: (answer: Answer) => Answer,
+): void;
 export function changeAnswers(predicate: (query: Query) => boolean, change: AnswerChange): void {
   for (const query of queryCache.findAll({ predicate })) {
     changeAnswer(query, change);

@@ -26,6 +26,8 @@ const limits = {
   circleInvite: { most: 5, seconds: day, code: "circle_invite_limited" },
   circleInviteResend: { most: 3, seconds: day, code: "circle_invite_resend_limited" },
   circleSend: { most: 20, seconds: 60 * minute, code: "circle_send_limited" },
+  messageSend: { most: 30, seconds: minute, code: "rate_limited" },
+  transcription: { most: 20, seconds: 60 * minute, code: "transcription_rate_limited" },
   mailSend: { most: 10, seconds: minute, code: "rate_limited" },
   brief: { most: 3, seconds: day, code: "rate_limited" },
 } satisfies Record<string, Limit>;

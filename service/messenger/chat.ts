@@ -1,3 +1,8 @@
+import type { MediaFile } from "~/service/media/routes";
+
+/** The chats of both messengers are found at Telegram's address. */
+export const chatsPath = "/v1/messenger/telegram";
+
 /** A chat as its account sees it. */
 export type Chat = {
   /** Telegram's groups have one that begins with "-". */
@@ -8,6 +13,9 @@ export type Chat = {
   pinned?: boolean;
   archived?: boolean;
   muted?: boolean;
+  /** Of a group; of a channel its subscribers. */
+  members?: number;
+  photo?: Uint8Array<ArrayBuffer>;
   /** The newest message that the account's person has seen. */
   readUpTo: number;
   /** The oldest first. */
@@ -22,10 +30,29 @@ export type Message = {
   /** Sent by the account's person. */
   out: boolean;
   text: string;
+  /** A line of the messenger itself. */
+  service?: boolean;
+  forwarded_from?: string;
+  reply_to_id?: number | undefined;
+  media?: Attachment | undefined;
+  reactions?: Reaction[];
+  edited?: boolean;
+  /** Shared by the messages of one album. */
+  grouped_id?: string | undefined;
 };
 
+export type Attachment = Omit<MediaFile, "id" | "status_reason"> & {
+  kind: "photo" | "video" | "voice" | "audio" | "sticker" | "document" | "other" | "video_note" | "gif";
+  /** That of a sticker. */
+  emoji?: string;
+  /** In seconds. */
+  duration?: number;
+};
+
+export type Reaction = { emoji: string; count: number; mine?: boolean };
+
 /** A chat as lists show it. */
-export function dialogOf({ messages, readUpTo, ...chat }: Chat) {
+export function dialogOf({ messages, readUpTo, members, photo, ...chat }: Chat) {
   const last = messages.at(-1);
   return {
     pinned: false,
@@ -33,19 +60,21 @@ export function dialogOf({ messages, readUpTo, ...chat }: Chat) {
     muted: false,
     snooze: null,
     ...chat,
-    unread_count: messages.filter(({ id, out }) => id > readUpTo && !out).length,
+    unread_count: messages.filter(({ id, out, service }) => id > readUpTo && !out && !service).length,
     last_message: last ? messageOf(last) : null,
   };
 }
 
 /** A message with all that the messenger says of one. */
-export const messageOf = (message: Message) => ({
+export const messageOf = ({ media, ...message }: Message) => ({
   service: false,
   forwarded_from: null,
   reply_to_id: null,
-  media: null,
   reactions: [],
   edited: false,
   grouped_id: null,
   ...message,
+  media: media ? mediaOf(media) : null,
 });
+
+const mediaOf = ({ bytes, transcript, ...media }: Attachment) => ({ ...media, size: bytes.length });

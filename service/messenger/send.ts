@@ -1,20 +1,48 @@
 import type { World } from "~/service/world";
+import type { Message } from "./chat";
+
+type NewMessage = Omit<Message, "id" | "date">;
+
+/** Adds messages to the end of a chat. Whoever writes has seen what came before. */
+export function addMessages(
+  { messengers, clock }: World,
+  accountId: string,
+  chatId: string,
+  ...written: NewMessage[]
+): Message[] {
+  const chat = messengers.get(accountId, chatId);
+  const lastId = chat.messages.at(-1)?.id ?? 0;
+  const date = new Date(clock.now()).toISOString();
+  const messages = written.map((message, index) => ({ ...message, id: lastId + index + 1, date }));
+  const readUpTo = messages.findLast(({ out }) => out)?.id ?? chat.readUpTo;
+  messengers.put(accountId, { ...chat, readUpTo, messages: [...chat.messages, ...messages] });
+  return messages;
+}
+
+/** Changes a message, or takes it away. */
+export function changeMessage(
+  { messengers }: World,
+  accountId: string,
+  chatId: string,
+  messageId: number,
+  change: Partial<Message> | null,
+): void {
+  const chat = messengers.get(accountId, chatId);
+  const messages = chat.messages.flatMap((message) => {
+    if (message.id !== messageId) return message;
+    return change ? { ...message, ...change } : [];
+  });
+  messengers.put(accountId, { ...chat, messages });
+}
 
 /** Writes in one of the owner's chats. */
-export function sendMessage(
-  { accounts, messengers, clock }: World,
-  ownerId: string,
-  title: string,
-  text: string,
-) {
-  const chat = messengers.all(ownerId).find((one) => one.title === title);
+export function sendMessage(world: World, ownerId: string, title: string, text: string) {
+  const chat = world.messengers.all(ownerId).find((one) => one.title === title);
   if (!chat) throw new Error(`There is no chat ${title}.`);
-  const message = {
-    id: (chat.messages.at(-1)?.id ?? 0) + 1,
-    date: new Date(clock.now()).toISOString(),
-    sender_name: accounts.get(ownerId)?.displayName ?? "",
-    out: true,
-    text,
-  };
-  messengers.put(ownerId, { ...chat, messages: [...chat.messages, message] });
+  addMessages(world, ownerId, chat.id, { ...ownersMessage(world, ownerId), text });
 }
+
+export const ownersMessage = ({ accounts }: World, ownerId: string) => ({
+  sender_name: accounts.get(ownerId)?.displayName ?? "",
+  out: true,
+});

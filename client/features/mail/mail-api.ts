@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { fetchFile } from "~/client/api/fetch-file";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
-import { apiMutator } from "~/client/api/request";
 import { validItems } from "~/client/api/valid-items";
 import type { Language } from "~/client/stores/language";
 import { type MailFileKind, type MailSource, mailSourceSchema } from "./mail-params";
@@ -167,17 +167,8 @@ export const { useQuery: useMailFiles } = defineQuery({
   staleTime: MAIL_STALE_TIME_MS,
 });
 
-/** A large file on a slow line takes longer than any other answer. */
-const downloadTimeoutMs = 10 * 60_000;
-
-export async function downloadMailAttachment(id: string, signal?: AbortSignal): Promise<Blob> {
-  const file = await apiMutator(apiPath`/v1/mail/attachments/${id}/download`, {
-    timeoutMs: downloadTimeoutMs,
-    responseType: "blob",
-    ...(signal && { signal }),
-  });
-  return file ?? new Blob();
-}
+export const downloadMailAttachment = (id: string, signal?: AbortSignal): Promise<Blob> =>
+  fetchFile(apiPath`/v1/mail/attachments/${id}/download`, { signal });
 
 const verdictSchema = z.object({
   message_id: z.string(),

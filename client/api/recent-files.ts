@@ -1,0 +1,74 @@
+import { type Query, queryOptions, useQuery } from "@tanstack/react-query";
+import { useLayoutEffect, useState } from "react";
+import { createFileUrl } from "~/client/platform/object-url";
+import { queryClient } from "~/client/stores/query-cache";
+import type { MediaObjectUrl } from "./media-object-url";
+
+/** How much memory the files take that are not on screen. What was shown longest ago goes first. */
+const mostBytes = 64 * 1024 * 1024;
+
+/** No key that begins so names a path, so that a change elsewhere makes no file old. */
+const keyStart = "file ";
+
+interface FileSettings {
+  /** For a file that many don't have: once it couldn't be had, it isn't asked for again. */
+  asksOnce?: boolean;
+}
+
+type LoadFile = (signal: AbortSignal) => Promise<Blob>;
+
+/** A file that is scrolled away and comes back isn't loaded again. The name must tell it from every other one. */
+export const recentFile = (name: string, load: LoadFile, { asksOnce = false }: FileSettings = {}) =>
+  queryOptions({
+    queryKey: [keyStart + name],
+    queryFn: ({ signal }) => load(signal),
+    staleTime: Number.POSITIVE_INFINITY,
+    retry: false,
+    ...(asksOnce && { retryOnMount: false, gcTime: Number.POSITIVE_INFINITY }),
+  });
+
+/** Loads a file and gives it an address that lives as long as it is shown. */
+export function useRecentFile(name: string, load: LoadFile, settings?: FileSettings): MediaObjectUrl {
+  const { data: file, isError } = useQuery(recentFile(name, load, settings));
+  const url = useFileUrl(file);
+  if (file && url) return { status: "ready", url, file };
+  return { status: isError ? "error" : "loading" };
+}
+
+/** Made before the page is painted, so that a file which is there leaves no gap. */
+function useFileUrl(file: Blob | undefined): string | undefined {
+  const [url, setUrl] = useState<string>();
+  useLayoutEffect(() => {
+    if (!file) return;
+    const made = createFileUrl(file);
+    setUrl(made);
+    return () => {
+      setUrl(undefined);
+      URL.revokeObjectURL(made);
+    };
+  }, [file]);
+  return url;
+}
+
+const files = queryClient.getQueryCache();
+
+/** Those that have left the screen, the first to leave first. */
+const left = new Set<Query>();
+
+files.subscribe(({ type, query }) => {
+  if (!String(query.queryKey[0]).startsWith(keyStart)) return;
+  left.delete(query);
+  if (type === "removed" || query.getObserversCount() > 0) return;
+  left.add(query);
+  forgetOldest();
+});
+
+function forgetOldest(): void {
+  let bytes = 0;
+  for (const query of [...left].reverse()) {
+    const { data: file } = query.state;
+    if (!(file instanceof Blob)) continue;
+    bytes += file.size;
+    if (bytes > mostBytes) files.remove(query);
+  }
+}

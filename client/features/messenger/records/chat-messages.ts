@@ -1,0 +1,153 @@
+import { type QueryKey, type UseMutationOptions, useMutation } from "@tanstack/react-query";
+import { currentCircleScope, noteSpace } from "~/client/api/circle-header";
+import { defineQuery } from "~/client/api/endpoint";
+import { isApiError } from "~/client/api/errors";
+import type { PagedList } from "~/client/api/pages";
+import type { ScopedRequestOptions } from "~/client/api/request-options";
+import { dialogsPath, MESSENGER_STALE_MS, type MessengerMessage } from "~/client/shared/chats/chats-api";
+import {
+  changeAnswers,
+  defaultQueryRetries,
+  pathOfKey,
+  queryClient,
+  refreshQueries,
+  whenRead,
+} from "~/client/stores/query-cache";
+import {
+  historyPageSchema,
+  listTelegramMessages,
+  messagesPath,
+  type NewFile,
+  type NewText,
+  sendTelegramMedia,
+  sendTelegramMessage,
+} from "../messenger-api";
+import {
+  type ChatHistory,
+  hasGap,
+  historyOf,
+  withNewEnd,
+  withOlderPage,
+  withSentMessage,
+} from "./chat-history";
+
+const MESSENGER_HISTORY_REFRESH_MS = 60_000;
+
+/** After a longer absence a chat begins anew with its newest messages. */
+const mostPagesToCatchUp = 5;
+
+const history = defineQuery({
+  path: messagesPath,
+  answer: historyPageSchema,
+  staleTime: MESSENGER_STALE_MS,
+});
+
+interface ChatMessages extends PagedList<MessengerMessage> {
+  /** When reading failed last, 0 if it never did. */
+  errorUpdatedAt: number;
+}
+
+/**
+ * A chat's messages, the oldest first, as far back as they have been read. While they are shown the newest are read
+ * anew, and what one has read before stays. Waits while the chat is null.
+ */
+export function useMessengerHistory(chatId: string | null): ChatMessages {
+  const { data, error, errorUpdatedAt, refetch } = history.useQuery(chatId, {
+    query: {
+      queryFn: ({ signal }) => readNewest(chatId ?? "", signal),
+      refetchInterval: MESSENGER_HISTORY_REFRESH_MS,
+      retry: (failures, failure) => failures < defaultQueryRetries && !isRefusal(failure),
+    },
+  });
+  const older = useMutation({ mutationFn: readOlder });
+  const isAboutThisChat = older.variables === chatId;
+  const isLoadingMore = older.isPending && isAboutThisChat;
+  const isPartial = older.isError && isAboutThisChat;
+  const loadMore = () => {
+    if (chatId !== null && !isLoadingMore) older.mutate(chatId);
+  };
+  return {
+    state: data ? (isPartial ? "partial" : "ready") : error ? "error" : "loading",
+    error,
+    errorUpdatedAt,
+    items: data?.items ?? nothing,
+    hasMore: typeof data?.next_before_id === "number",
+    isLoadingMore,
+    loadMore,
+    retry: isPartial ? loadMore : () => void refetch(),
+  };
+}
+
+/** Always the same, for whoever watches for changes. */
+const nothing: never[] = [];
+
+/** Whether the service won't show the chat, as one that is off-limits. */
+const isRefusal = (error: unknown) => isApiError(error) && error.status === 403;
+
+async function readNewest(chatId: string, signal: AbortSignal): Promise<ChatHistory> {
+  const known = () => queryClient.getQueryData<ChatHistory>(history.queryKey(chatId));
+  let newest = historyOf(await listTelegramMessages({ chatId }, { signal }));
+  for (let pages = 1; pages < mostPagesToCatchUp && hasGap(known(), newest); pages++) {
+    const before_id = newest.next_before_id ?? 0;
+    newest = withOlderPage(newest, before_id, await listTelegramMessages({ chatId, before_id }, { signal }));
+  }
+  return withNewEnd(known(), newest);
+}
+
+async function readOlder(chatId: string): Promise<void> {
+  const known = queryClient.getQueryData<ChatHistory>(history.queryKey(chatId));
+  const beforeId = known?.next_before_id;
+  if (typeof beforeId !== "number") return;
+  const circle = currentCircleScope();
+  const isInPlace = noteSpace(circle);
+  const page = await listTelegramMessages({ chatId, before_id: beforeId }, { circle });
+  if (isInPlace(messagesPath(chatId))) {
+    changeHistory(chatId, (known) => withOlderPage(known, beforeId, page));
+  }
+}
+
+function changeHistory(chatId: string, change: (known: ChatHistory) => ChatHistory): void {
+  const path = messagesPath(chatId);
+  changeAnswers(({ queryKey }) => pathOfKey(queryKey) === path, change);
+}
+
+type Sending<Input> = UseMutationOptions<MessengerMessage, Error, Input>;
+
+/** What the service has taken stands in the chat at once. */
+function useSending<Input extends { chatId: string }>(
+  {
+    mutationKey,
+    fetch,
+  }: {
+    mutationKey: QueryKey;
+    fetch: (input: Input, options: ScopedRequestOptions) => Promise<MessengerMessage>;
+  },
+  settings?: Sending<Input>,
+) {
+  return useMutation({
+    mutationKey,
+    async mutationFn(input: Input) {
+      const circle = currentCircleScope();
+      const isInPlace = noteSpace(circle);
+      const message = await fetch(input, { circle });
+      if (isInPlace(messagesPath(input.chatId))) {
+        changeHistory(input.chatId, (known) => withSentMessage(known, message));
+      }
+      return message;
+    },
+    ...settings,
+  });
+}
+
+export const useSendTelegramMessage = (settings?: Sending<NewText>) =>
+  useSending(sendTelegramMessage, settings);
+export const useSendTelegramMedia = (settings?: Sending<NewFile>) => useSending(sendTelegramMedia, settings);
+
+/** Reads a chat and the list of chats anew, and is busy until they are there. */
+export const useRefreshChats = () =>
+  useMutation({
+    mutationFn() {
+      refreshQueries(dialogsPath);
+      return whenRead(dialogsPath);
+    },
+  });
