@@ -1,8 +1,95 @@
-import { beforeEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { samplePerson } from "~/service/account/sample";
+import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
-import type { clientOf } from "~/service/testing";
+import { clientOf } from "~/service/testing";
 
-let request: ReturnType<typeof clientOf>;
-let token: unknown;
+const dialogs = "/v1/messenger/telegram/dialogs";
+const chats = { telegram: cast.khalid.chatId, whatsapp: cast.huda.chatId };
+
+/** One that she wrote. */
+const mayasMessage = { telegram: 3, whatsapp: 2 };
+
+/** Talks about Maya's chats: as herself, or as Lina with a level in her circle. */
+async function createClient(level: "own" | "view" | "prepare" | "send" = "own") {
+  const service = createService();
+  const request = clientOf(service);
+  const { email } = level === "own" ? cast.maya : cast.lina;
+  const signIn = await request("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
+  const token = signIn.body.access_token;
+  const headers: Record<string, string> = {};
+  if (level !== "own") {
+    const off = { calendar: "off", tasks: "off", mail: "off", contacts: "off", memory: "off" } as const;
+    const grants = { ...off, needs_you: "off", chat: "off", messengers: level } as const;
+    service.controls.storeAccess(email, { preset: "custom", grants });
+    const { body } = await request("GET", "/v1/circles", { token });
+    headers[circleHeader] = String(Object(Object(body)[0]).id);
+  }
+  return {
+    controls: service.controls,
+    ask: (method: string, path: string, body?: unknown) => request(method, path, { body, token, headers }),
+  };
+}
+
+const deeds = {
+  read: ["GET", "/messages?limit=10"],
+  write: ["POST", "/messages", { text: "Noted." }],
+  edit: ["PATCH", "/messages/:own", { text: "Noted!" }],
+  react: ["POST", "/messages/:own/reaction", { emoji: "👍" }],
+  forward: ["POST", "/messages/forward", { message_ids: [1], to_chat_id: chats.whatsapp }],
+  delete: ["DELETE", "/messages/:own"],
+  markRead: ["POST", "/read"],
+  pin: ["POST", "/pin", { pinned: true }],
+} as const;
+const changes = ["write", "edit", "react", "forward", "delete", "markRead", "pin"] as const;
+
+test.each([
+  ["own", "telegram", ["read", ...changes]],
+  ["own", "whatsapp", ["read", "write", "markRead"]],
+  ["view", "telegram", ["read"]],
+  ["prepare", "telegram", ["read"]],
+  ["send", "telegram", ["read", ...changes]],
+  ["send", "whatsapp", ["read", "write", "markRead"]],
+] as const)("in the space “%s”, a %s chat takes %j", async (level, source, taken) => {
+  const { ask } = await createClient(level);
+  const accepted: string[] = [];
+  for (const [deed, [method, place, body]] of Object.entries(deeds)) {
+    const path = place.replace(":own", String(mayasMessage[source]));
+    const { status } = await ask(method, `${dialogs}/${chats[source]}${path}`, body);
+    if (status < 300) accepted.push(deed);
+  }
+  expect(accepted).toEqual(taken);
+});
+
+test("a chat is read page by page, each message once", async () => {
+  const { ask } = await createClient();
+  const ids: unknown[] = [];
+  let before: unknown;
+  do {
+    const query = before ? `limit=4&before_id=${before}` : "limit=4";
+    const { body } = await ask("GET", `${dialogs}/${chats.telegram}/messages?${query}`);
+    ids.push(...Object(body.items).map(({ id }: { id: number }) => id));
+    before = body.next_before_id;
+  } while (before);
+  expect(ids).toEqual([10, 9, 8, 7, 6, 5, 4, 3, 2, 1]);
+});
+
+test.each([
+  ["a text of spaces", "", { text: "  " }, 422],
+  ["a text that is too long", "", { text: "a".repeat(4097) }, 422],
+  ["an answer to nothing", "", { text: "Yes", reply_to_id: 999 }, 404],
+  ["a reaction in words", "/3/reaction", { emoji: "yes" }, 422],
+])("%s is refused", async (_, path, body, status) => {
+  const { ask } = await createClient();
+  expect(await ask("POST", `${dialogs}/${chats.telegram}/messages${path}`, body)).toMatchObject({ status });
+});
+
+test("what is off-limits and what isn't linked can't be read", async () => {
+  const { ask, controls } = await createClient();
+  const history = (chatId: string) => ask("GET", `${dialogs}/${chatId}/messages?limit=1`);
+  expect(await history(cast.salma.chatId)).toMatchObject({ status: 403, body: { code: "off_limits" } });
+  controls.setConnection(cast.maya.email, "telegram", "lapsed");
+  expect(await history(chats.telegram)).toMatchObject({ status: 409 });
+  expect(await history(chats.whatsapp)).toMatchObject({ status: 200 });
+});
