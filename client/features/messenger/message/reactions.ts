@@ -1,10 +1,4 @@
-export interface MessageReaction {
-  emoji: string;
-  /** How many people chose it. */
-  count: number;
-  /** The user is one of them. */
-  mine?: boolean | undefined;
-}
+import type { MessageReaction } from "~/client/shared/chats/chats-api";
 
 export const MESSENGER_QUICK_REACTIONS = ["👍", "❤\uFE0F", "🔥", "😂", "🙏"];
 

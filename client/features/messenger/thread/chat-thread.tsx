@@ -1,0 +1,16 @@
+import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+
+export interface ChatThreadProps {
+  chat: MessengerDialog;
+  onClose: () => void;
+  /** Whether it has the whole page. */
+  expanded: boolean;
+  onToggleExpanded: () => void;
+  /** Whether the newest messages are on screen. It begins with them. */
+  onAtEndChange: (isAtEnd: boolean) => void;
+}
+
+/** The open chat: what was said in it, and where one answers. */
+export function ChatThread({ chat }: ChatThreadProps) {
+  return <h2>{chat.title}</h2>;
+}
