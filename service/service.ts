@@ -25,6 +25,7 @@ import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
 import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
+import { recapRoutes } from "./recap/routes";
 import { supportRoutes } from "./support/routes";
 import { taskRoutes } from "./tasks/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
@@ -48,6 +49,7 @@ const areas = [
   messengerRoutes,
   proposalRoutes,
   pushRoutes,
+  recapRoutes,
   supportRoutes,
   taskRoutes,
   telegramBotRoutes,

@@ -28,6 +28,7 @@ import { sampleOffLimits } from "./off-limits/sample";
 import { createOffLimits } from "./off-limits/store";
 import { sampleProposals } from "./proposals/sample";
 import { createProposals } from "./proposals/store";
+import { sampleRecaps } from "./recap/sample";
 import { sampleTasks } from "./tasks/sample";
 import { createTasks } from "./tasks/store";
 import { createTelegramLinks } from "./telegram-bot/store";
@@ -68,6 +69,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     offLimits: createOffLimits(sampleOffLimits(clock)),
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createRecords(),
+    recaps: createRecords({ sample: sampleRecaps(clock) }),
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;
 

@@ -10,6 +10,7 @@ import { mailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
+import { recapRoute } from "./routes/recap-route";
 import { RootRoute } from "./routes/root-route";
 import { settingsRoutes } from "./routes/settings-routes";
 
@@ -21,6 +22,7 @@ export const routeTree = RootRoute.addChildren([
     ...feedRoutes,
     calendarRoute,
     mailRoute,
+    recapRoute,
     ...meetingRoutes,
     ...plainRoutes,
     ...settingsRoutes,

@@ -53,8 +53,18 @@ export const formatWeekdayDate = (moment: string): string =>
   formatMoment(moment, { weekday: "short", day: "numeric", month: "short" });
 
 /** A date of the calendar, such as "14 Oct" for "2026-10-14". What is no date stays as it is. */
-export const formatCalendarDate = (date: string): string =>
-  formatMoment(date, { day: "numeric", month: "short", timeZone: "UTC" });
+export const formatCalendarDate = (date: string, month: "short" | "long" = "short"): string =>
+  formatMoment(date, { day: "numeric", month, timeZone: "UTC" });
+
+/** A moment's day in another place, such as "14 Oct". Where nobody knows that place, it is the day here. */
+export function formatZonedDate(moment: string, timeZone: string): string {
+  const options = { day: "numeric", month: "short" } as const;
+  try {
+    return formatMoment(moment, { ...options, timeZone });
+  } catch {
+    return formatMoment(moment, options);
+  }
+}
 
 /** A date of the calendar with its day of the week, such as "Wed 14 Oct". */
 export const formatCalendarDay = (date: string): string =>
@@ -117,6 +127,15 @@ export function dayTile(day: string): { weekday: string; date: string } {
 /** A whole number. */
 export const formatNumber = (value: number): string =>
   new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);
+
+/** A difference, such as "+3", "−2" or "0". */
+export const formatSignedNumber = (value: number): string =>
+  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), {
+    maximumFractionDigits: 0,
+    signDisplay: "exceptZero",
+  })
+    .format(value)
+    .replace("-", "−");
 
 /** The day of the week of a date such as "2026-10-14". What is no date stays as it is. */
 export const formatLongWeekday = (date: string): string =>

@@ -2,6 +2,7 @@ import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
 import { cardId, mailId } from "~/service/proposals/sample/links";
 import { seatsPromise } from "~/service/proposals/sample/promises";
+import { monthsBefore } from "~/service/recap/month";
 import { cast, type Person, places, projects } from "~/service/sample/cast";
 import { createDayNames, type DayNames } from "~/service/sample/day-names";
 import type { Brief, BriefContent } from "./brief";
@@ -18,7 +19,7 @@ export const mayasBriefs = {
     kind: "daily" as const,
     greeting: "Good morning, Maya",
     summary: "A site visit before lunch, and Samir holds the oak until noon.",
-    last_month: { month: monthBefore(clock.date(0)) },
+    last_month: { month: monthsBefore(clock.date(0), 1) },
     weather: {
       place: "Dubai",
       high_c: 35,
@@ -186,13 +187,6 @@ export const mayasBriefs = {
 
 function chat({ chatId, name, chats }: Person, unread: number, why?: string, vip = false) {
   return { id: chatId, title: name, source: chats, unread, why, vip };
-}
-
-/** Of a day such as "2026-10-14" the month before, "2026-09". */
-function monthBefore(day: string): string {
-  const date = new Date(`${day.slice(0, 7)}-01T00:00:00Z`);
-  date.setUTCMonth(date.getUTCMonth() - 1);
-  return date.toISOString().slice(0, 7);
 }
 
 const lastWrapup = ({ clock }: Stage): BriefContent => ({

@@ -1,0 +1,19 @@
+import { useNavigate, useSearch } from "@tanstack/react-router";
+import type { SettingsSection } from "~/client/features/settings/sections";
+import { RECAP_PAGE_VIEW, recapSearchSchema } from "../recap-search";
+
+/** The month and whether its story is over live in the address; changing them adds nothing to the history. */
+export function useRecapAddress() {
+  const navigate = useNavigate();
+  const { month, view } = useSearch({ strict: false, select: recapSearchSchema.parse });
+  const change = (search: { month?: string; view?: typeof RECAP_PAGE_VIEW; settings?: SettingsSection }) =>
+    void navigate({ to: ".", search: (now) => ({ ...now, ...search }), replace: true });
+  return {
+    month,
+    wantsPage: view === RECAP_PAGE_VIEW,
+    /** Another month tells its story, if it has one. Without a name it is the latest. */
+    setMonth: (chosen?: string) => change({ month: chosen, view: undefined }),
+    closeStory: () => change({ view: RECAP_PAGE_VIEW, settings: undefined }),
+    changeSetting: (settings: SettingsSection) => change({ view: RECAP_PAGE_VIEW, settings }),
+  };
+}
