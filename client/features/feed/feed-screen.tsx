@@ -1,4 +1,5 @@
 import { SearchX } from "lucide-react";
+import { RecapReadyBanner } from "~/client/features/recap/recap-ready-banner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
@@ -61,6 +62,7 @@ function Feed() {
         }
       />
       <ContentShell bleed={isBoard}>
+        <RecapReadyBanner />
         <CardRoom className="flex min-h-0 flex-1 flex-col">
           {showsPromises ? (
             <PromisesList query={search.q ?? ""} onClearSearch={clearFilters} />

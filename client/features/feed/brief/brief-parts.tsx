@@ -1,6 +1,8 @@
 import { Link } from "@tanstack/react-router";
 import {
+  CalendarCheck,
   CalendarDays,
+  ChevronRight,
   CloudSun,
   Mail,
   MapPin,
@@ -12,12 +14,15 @@ import {
   TriangleAlert,
 } from "lucide-react";
 import type { ReactNode } from "react";
+import { RECAP_PATH } from "~/client/features/recap/recap-search";
 import { formatAmount, formatCalendarDate, formatNumber, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { renewalKindIcons } from "~/client/shared/renewal-kinds";
 import { Button } from "~/client/ui/button";
-import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
+import { formatMonthKey } from "~/client/ui/month-key";
 import { VipMark } from "~/client/ui/status-badge";
 import { useCardLinks } from "../proposal/use-card-links";
 import {
@@ -32,6 +37,25 @@ import {
   renewalStatus,
 } from "./brief";
 import { BriefSection } from "./brief-section";
+
+/** Leads to the recap, which is the user's own. */
+export function BriefLastMonth({ month }: { month: string | undefined }) {
+  const { t, language } = useTranslation("feed");
+  const isOwnSpace = useActiveCircleId() === null;
+  if (!month || !isOwnSpace) return null;
+  return (
+    <BriefSection icon={CalendarCheck} label={t("brief.lastMonth")}>
+      <Link
+        to={RECAP_PATH}
+        search={{ month }}
+        className={mergeClasses(rowLinkClass, "flex items-center gap-1")}
+      >
+        {t("brief.lastMonthLink", { month: formatMonthKey(month, language, false) })}
+        <ChevronRight aria-hidden className={mergeClasses("size-4 text-faint", rtlMirrorClass)} />
+      </Link>
+    </BriefSection>
+  );
+}
 
 export function BriefWeather({ weather }: Pick<DailyBrief, "weather">) {
   const { t } = useTranslation("feed");

@@ -96,6 +96,7 @@ const dailySchema = z.object({
   kind: z.unknown().transform(() => "daily" as const),
   ...heading,
   ...lists,
+  last_month: orNothing({ month: z.string() }),
   weather: orNothing({
     place: z.string(),
     high_c: z.number(),

@@ -7,6 +7,7 @@ import {
   BriefAgenda,
   BriefBills,
   BriefChatList,
+  BriefLastMonth,
   BriefMailList,
   BriefPrayer,
   BriefRenewals,
@@ -64,6 +65,7 @@ export function DailyBriefView({ content, compact }: DailyBriefViewProps) {
       summary={content.summary}
       compact={compact}
     >
+      <BriefLastMonth month={content.last_month?.month} />
       <BriefWeather weather={content.weather} />
       <BriefPrayer prayer={content.prayer} />
       <BriefAgenda events={content.agenda} label={t("brief.today")} />
