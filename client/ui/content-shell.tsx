@@ -5,7 +5,10 @@ interface ContentShellProps {
   children: ReactNode;
   /** For cards and tables. */
   wide?: boolean;
-  /** For panels that float in the room: they keep their own distance and take the whole width. */
+  /**
+   * For panels that float in the room: they keep their own distance and take the whole width. Where a window has room
+   * for several, they also take its height, and each scrolls by itself.
+   */
   bleed?: boolean;
 }
 
@@ -22,7 +25,7 @@ export function ContentShell({ children, wide = false, bleed = false }: ContentS
       <div
         className={mergeClasses(
           "mx-auto flex w-full min-w-0 flex-1 flex-col",
-          !bleed && (wide ? "max-w-content-wide" : "max-w-content"),
+          bleed ? "md:min-h-0" : wide ? "max-w-content-wide" : "max-w-content",
         )}
       >
         {children}

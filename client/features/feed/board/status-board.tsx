@@ -3,6 +3,7 @@ import { useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { statusBadgeTones } from "~/client/ui/status-badge";
+import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { CardList } from "../card/card-list";
 import type { FeedSearch } from "../feed-search";
 import { BoardTaskCard } from "../task/board-task-card";
@@ -31,35 +32,34 @@ interface StatusBoardProps {
   compactCards: boolean;
 }
 
-/** Tasks by how they stand: in columns, or in sections of one list. */
+/** Tasks by how they stand: in columns, or in sections of one list. A phone has no room for columns. */
 export function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
   const groups = TASK_BOARD_STATUSES.map((status) => ({
     status,
     tasks: tasks.filter((task) => columnOf(taskStatus(task)) === status),
   }));
-  const sections = (
-    <div className="flex flex-col gap-2">
-      {groups.map((group) => (
-        <StatusSection key={group.status} {...group} />
-      ))}
-    </div>
-  );
-  if (view === "list") return sections;
-  const first = groups.find((group) => group.tasks.length > 0)?.status;
-  return (
-    <>
-      <div className="md:hidden">{sections}</div>
-      <div className="hidden min-h-0 flex-1 gap-2 md:grid md:grid-cols-2 md:grid-rows-[repeat(2,minmax(0,1fr))] xl:grid-cols-4 xl:grid-rows-1">
+  const isPhone = useSidebarTier() === "phone";
+  if (view === "list" || isPhone) {
+    return (
+      <div className="flex flex-col gap-2">
         {groups.map((group) => (
-          <StatusColumn
-            key={group.status}
-            {...group}
-            isFirst={group.status === first}
-            compactCards={compactCards}
-          />
+          <StatusSection key={group.status} {...group} />
         ))}
       </div>
-    </>
+    );
+  }
+  const first = groups.find((group) => group.tasks.length > 0)?.status;
+  return (
+    <div className="grid min-h-0 flex-1 grid-cols-2 grid-rows-[repeat(2,minmax(0,1fr))] gap-2 xl:grid-cols-4 xl:grid-rows-1">
+      {groups.map((group) => (
+        <StatusColumn
+          key={group.status}
+          {...group}
+          isFirst={group.status === first}
+          compactCards={compactCards}
+        />
+      ))}
+    </div>
   );
 }
 
