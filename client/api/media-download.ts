@@ -27,6 +27,8 @@ export interface FileDownload {
   filename: string;
   /** May reject with a `MediaDownloadError` that says more than that it failed. */
   load: () => Promise<Blob>;
+  /** What to say when it fails, where a screen has its own words. */
+  failedKey?: TextKey;
 }
 
 /** Downloads files for the user. Each function tells of a failure by itself. */
@@ -44,17 +46,21 @@ const mediaDownload = {
       return { filename, blob: await fetchMediaBlob({ id: mediaId }, { circle }) };
     });
   },
-  downloadFrom: ({ filename, load }: FileDownload) => save(async () => ({ filename, blob: await load() })),
+  downloadFrom: ({ filename, load, failedKey }: FileDownload) =>
+    save(async () => ({ filename, blob: await load() }), failedKey),
 };
 
-async function save(load: () => Promise<{ filename: string; blob: Blob }>): Promise<void> {
+async function save(
+  load: () => Promise<{ filename: string; blob: Blob }>,
+  failedKey?: TextKey,
+): Promise<void> {
   try {
     const path = await loadAndStore(load);
     if (path !== null) await openLocalFile({ path });
   } catch (error) {
     await showFailure(
       error,
-      error instanceof MediaDownloadError ? MEDIA_DOWNLOAD_ERROR_KEYS[error.code] : undefined,
+      failedKey ?? (error instanceof MediaDownloadError ? MEDIA_DOWNLOAD_ERROR_KEYS[error.code] : undefined),
     );
   }
 }

@@ -2,9 +2,9 @@ import { Download } from "lucide-react";
 import { useMediaDownload } from "~/client/api/media-download";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { cidReferences } from "~/client/shared/mail-frame/mail-document";
+import { FileSize } from "~/client/shared/media/file-size";
 import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { FileSize } from "../file-size-text";
 import { downloadMailAttachment, type MailAttachment, type WholeMail } from "../mail-api";
 import { fileKindIcons, mailFileKind } from "../mail-looks";
 
