@@ -269,7 +269,7 @@ test.describe("by touch", () => {
     await page.goto("/calendar?view=day");
     const event = block(page, "Joinery quotes");
     const session = await page.context().newCDPSession(page);
-    async function touch(hours: number, restMs: number) {
+    async function touch(hours: number, rest?: () => Promise<void>) {
       const box = await event.boundingBox();
       if (!box) throw new Error("The event can't be seen.");
       const x = box.x + box.width / 2;
@@ -280,13 +280,13 @@ test.describe("by touch", () => {
           touchPoints: part === undefined ? [] : [{ x, y: y + part * hours * hourPx }],
         });
       await send("touchStart", 0);
-      await page.waitForTimeout(restMs);
+      await rest?.();
       for (const part of [0.2, 0.4, 0.6, 0.8, 1]) await send("touchMove", part);
       await send("touchEnd");
     }
 
     const before = await event.boundingBox();
-    await touch(-1, 0);
+    await touch(-1);
     await expect.poll(async () => (await event.boundingBox())?.y).toBeLessThan((before?.y ?? 0) - 20);
     expect(await drawn(event)).toBe("09:15–10:45");
     await expect(async () => {
@@ -294,7 +294,8 @@ test.describe("by touch", () => {
       await page.waitForTimeout(100);
       expect(await event.boundingBox(), "the hours have come to rest").toEqual(box);
     }).toPass();
-    await touch(1, 500);
+    await event.scrollIntoViewIfNeeded();
+    await touch(1, () => expect(event, "the finger has taken hold").toHaveAttribute("data-dragged"));
     await expect.poll(() => drawn(event)).toBe("10:15–11:45");
     await expect.poll(() => storedTimes(service, "Joinery quotes")[0]).toBe(on("14", "10:15"));
   });

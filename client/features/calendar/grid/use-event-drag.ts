@@ -77,6 +77,7 @@ export function useEventDrag(
   /** Ends the drag that is under way. */
   const letGo = useRef<() => void>(undefined);
   useEffect(() => () => letGo.current?.(), []);
+  const isHolding = useHeldTouch(scrollerRef);
 
   function begin(press: ReactPointerEvent<HTMLElement>, place: EventPlace, day: Date, mode: DragMode) {
     hasDragged.current = false;
@@ -86,7 +87,7 @@ export function useEventDrag(
     letGo.current?.();
     const startY = press.clientY + scroller.scrollTop;
     const isTouch = press.pointerType === "touch";
-    let isHeld = !isTouch;
+    isHolding.current = !isTouch;
     let pointerY = press.clientY;
     let span: Span | null = null;
     let frame = 0;
@@ -94,7 +95,7 @@ export function useEventDrag(
     const watch = new AbortController();
     const { signal } = watch;
     const takeHold = () => {
-      isHeld = true;
+      isHolding.current = true;
       setLive({ key: eventKey(place.event), span: place.span });
     };
     const hold = isTouch ? setTimeout(takeHold, holdMs) : undefined;
@@ -119,6 +120,7 @@ export function useEventDrag(
       watch.abort();
       clearTimeout(hold);
       cancelAnimationFrame(frame);
+      isHolding.current = false;
       setLive(null);
     };
     letGo.current = end;
@@ -127,7 +129,7 @@ export function useEventDrag(
     window.addEventListener(
       "pointermove",
       (move) => {
-        if (move.pointerId !== press.pointerId || !isHeld) return;
+        if (move.pointerId !== press.pointerId || !isHolding.current) return;
         pointerY = move.clientY;
         follow();
       },
@@ -153,13 +155,23 @@ export function useEventDrag(
       },
       listen,
     );
-    // Once the finger has taken hold, its moves no longer scroll.
-    window.addEventListener("touchmove", (touch) => isHeld && touch.preventDefault(), {
-      ...listen,
-      passive: false,
-    });
     frame = requestAnimationFrame(scrollAtEdges);
   }
 
   return { live, begin, hasDragged };
+}
+
+/**
+ * Once the finger has taken hold, its moves no longer scroll. Browsers ask only who listened before the finger came
+ * down.
+ */
+function useHeldTouch(scrollerRef: RefObject<HTMLElement | null>) {
+  const isHolding = useRef(false);
+  useEffect(() => {
+    const scroller = scrollerRef.current;
+    const hold = (touch: TouchEvent) => isHolding.current && touch.preventDefault();
+    scroller?.addEventListener("touchmove", hold, { passive: false });
+    return () => scroller?.removeEventListener("touchmove", hold);
+  }, [scrollerRef]);
+  return isHolding;
 }
