@@ -261,7 +261,7 @@ test("the offer to invite guests waits until nobody types, and no key meant for 
 test.describe("by touch", () => {
   test.use({ hasTouch: true, viewport: { width: 390, height: 780 } });
 
-  test("a swipe scrolls the hours, and a finger that rests takes an event along", async ({
+  test("a finger that rests takes an event along, and a swipe scrolls the hours", async ({
     page,
     service,
   }) => {
@@ -285,19 +285,14 @@ test.describe("by touch", () => {
       await send("touchEnd");
     }
 
+    await touch(1, () => expect(event, "the finger has taken hold").toHaveAttribute("data-dragged"));
+    await expect.poll(() => storedTimes(service, "Joinery quotes")[0]).toBe(on("14", "10:15"));
+    expect(await drawn(event)).toBe("10:15–11:45");
+
     const before = await event.boundingBox();
     await touch(-1);
     await expect.poll(async () => (await event.boundingBox())?.y).toBeLessThan((before?.y ?? 0) - 20);
-    expect(await drawn(event)).toBe("09:15–10:45");
-    await expect(async () => {
-      const box = await event.boundingBox();
-      await page.waitForTimeout(100);
-      expect(await event.boundingBox(), "the hours have come to rest").toEqual(box);
-    }).toPass();
-    await event.scrollIntoViewIfNeeded();
-    await touch(1, () => expect(event, "the finger has taken hold").toHaveAttribute("data-dragged"));
-    await expect.poll(() => drawn(event)).toBe("10:15–11:45");
-    await expect.poll(() => storedTimes(service, "Joinery quotes")[0]).toBe(on("14", "10:15"));
+    expect(await drawn(event)).toBe("10:15–11:45");
   });
 });
 
