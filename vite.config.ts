@@ -34,7 +34,7 @@ export default defineConfig({
             { name: "start", tags: ["$initial"], test: (id) => !id.endsWith(".css"), priority: 1 },
             // What the first screens need is theirs, however many others share it.
             { name: "sign-in", test: /\/sign-(in|up)-screen\.tsx$/, priority: 1 },
-            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 1_000 },
+            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 500 },
           ],
         },
       },

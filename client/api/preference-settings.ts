@@ -72,7 +72,7 @@ export function useVoiceInputMode() {
   return { mode, setMode, isDisabled };
 }
 
-function useOnOffPreference(name: "mcp_directory" | "mail_spam_analysis") {
+function useOnOffPreference(name: "mcp_directory" | "mail_spam_analysis" | "messenger_mark_read") {
   const { value, set, isDisabled } = usePreference(name);
   return { isEnabled: value === "on", setEnabled: (isOn: boolean) => set(isOn ? "on" : "off"), isDisabled };
 }
@@ -81,6 +81,9 @@ function useOnOffPreference(name: "mcp_directory" | "mail_spam_analysis") {
 export const useMcpDirectoryPreference = () => useOnOffPreference("mcp_directory");
 /** Whether mail offers to check recent messages for spam. */
 export const useMailSpamAnalysisSetting = () => useOnOffPreference("mail_spam_analysis");
+
+/** Whether a messenger hears which chats were read here. */
+export const useMessengerMarkRead = () => useOnOffPreference("messenger_mark_read");
 
 /** Whether the user hears of an outside account that needs connecting again. */
 export function useConnectionAlerts() {

@@ -8,6 +8,7 @@ import { feedRoutes } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
 import { mailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
+import { messengerRoute } from "./routes/messenger-route";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
 import { recapRoute } from "./routes/recap-route";
@@ -23,6 +24,7 @@ export const routeTree = RootRoute.addChildren([
     calendarRoute,
     mailRoute,
     recapRoute,
+    messengerRoute,
     ...meetingRoutes,
     ...plainRoutes,
     ...settingsRoutes,

@@ -25,7 +25,7 @@ interface ListRowProps extends Omit<ComponentProps<"button">, "title"> {
   preview?: ReactNode;
   /** Before the text: an avatar, an icon, a logo. */
   leading?: ReactNode;
-  /** At the row's edge: a `SourceMark`. */
+  /** At the row's edge, where the unread dot would stand: a `SourceMark`. */
   stripe?: ReactNode;
   /** At the end of the title's line: a time, a size. */
   meta?: ReactNode;
@@ -68,7 +68,7 @@ export function ListRow({
 }: ListRowProps) {
   const Element = asChild ? Slot.Root : "button";
   const lines = preview ? 3 : text ? 2 : 1;
-  const dot = unread && <UnreadDot />;
+  const dot = unread && !stripe && <UnreadDot />;
   return (
     <div data-slot="list-row" className="group/row relative" {...rowFocusMark}>
       <Element

@@ -1,3 +1,4 @@
+import type { LucideIcon } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import {
@@ -5,6 +6,7 @@ import {
   EmptyStateContent,
   EmptyStateDescription,
   EmptyStateHeader,
+  EmptyStateMedia,
   EmptyStateTitle,
 } from "./empty-state";
 
@@ -12,13 +14,20 @@ interface LoadErrorProps {
   onRetry: () => void;
   title?: string;
   description?: string;
+  /** For what takes the place of a whole screen. */
+  icon?: LucideIcon;
 }
 
 /** Stands where the content would be: it could not be loaded. Offers to try again. */
-export function LoadError({ onRetry, title, description }: LoadErrorProps) {
+export function LoadError({ onRetry, title, description, icon: Icon }: LoadErrorProps) {
   const { t } = useTranslation("errors");
   return (
     <EmptyState role="alert">
+      {Icon && (
+        <EmptyStateMedia variant="icon">
+          <Icon aria-hidden />
+        </EmptyStateMedia>
+      )}
       <EmptyStateHeader>
         <EmptyStateTitle className="text-danger-text">{title ?? t("common.unexpected")}</EmptyStateTitle>
         {description && <EmptyStateDescription>{description}</EmptyStateDescription>}

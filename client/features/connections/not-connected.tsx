@@ -11,7 +11,7 @@ import {
   EmptyStateMedia,
   EmptyStateTitle,
 } from "~/client/ui/empty-state";
-import { allIntegrationsCategory } from "./providers";
+import { allIntegrationsCategory, type IntegrationProviderId } from "./providers";
 
 interface NotConnectedProps {
   icon: LucideIcon;
@@ -19,10 +19,12 @@ interface NotConnectedProps {
   description: string;
   /** Leads to the sources, for whoever may connect them. */
   linkLabel: string;
+  /** The one that is connected there at once, where only one is wanted. */
+  providerId?: IntegrationProviderId;
 }
 
 /** Stands where the things of an account would be, until one is connected. */
-export function NotConnected({ icon: Icon, title, description, linkLabel }: NotConnectedProps) {
+export function NotConnected({ icon: Icon, title, description, linkLabel, providerId }: NotConnectedProps) {
   const canConnect = useCircleCapability("owner");
   return (
     <EmptyState>
@@ -36,7 +38,10 @@ export function NotConnected({ icon: Icon, title, description, linkLabel }: NotC
       {canConnect && (
         <EmptyStateContent>
           <Button asChild variant="outline" size="sm">
-            <Link to={screenPaths.integrations} search={{ category: allIntegrationsCategory }}>
+            <Link
+              to={screenPaths.integrations}
+              search={{ category: allIntegrationsCategory, connect: providerId }}
+            >
               {linkLabel}
             </Link>
           </Button>

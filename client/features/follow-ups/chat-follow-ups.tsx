@@ -34,7 +34,7 @@ interface ChatSnoozeMenuItemsProps {
   chat: ChatOfTimers;
   /** Other entries stand before. */
   separated: boolean;
-  onSnoozed?: () => void;
+  onSnoozed?: (() => void) | undefined;
 }
 
 /** The entry of a chat's menu that puts it off, or brings it back. */

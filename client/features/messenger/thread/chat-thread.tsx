@@ -1,4 +1,5 @@
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { ChatHeader } from "../header/chat-header";
 
 export interface ChatThreadProps {
   chat: MessengerDialog;
@@ -11,6 +12,6 @@ export interface ChatThreadProps {
 }
 
 /** The open chat: what was said in it, and where one answers. */
-export function ChatThread({ chat }: ChatThreadProps) {
-  return <h2>{chat.title}</h2>;
+export function ChatThread({ chat, onClose, expanded, onToggleExpanded }: ChatThreadProps) {
+  return <ChatHeader chat={chat} onClose={onClose} expanded={expanded} onToggleExpanded={onToggleExpanded} />;
 }

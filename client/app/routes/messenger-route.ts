@@ -1,0 +1,15 @@
+import { createRoute } from "@tanstack/react-router";
+import { messengerSearchSchema } from "~/client/features/messenger/messenger-params";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
+
+export const messengerRoute = createRoute({
+  getParentRoute: () => AppRoute,
+  path: screenPaths.messenger,
+  validateSearch: messengerSearchSchema,
+  component: lazyScreen(
+    ["messenger", "followUps", "offLimits", "circle"],
+    async () => (await import("~/client/features/messenger/messenger-screen")).MessengerScreen,
+  ),
+});

@@ -1,0 +1,24 @@
+import { Sparkle } from "lucide-react";
+import { useAskInChat } from "~/client/features/chat/use-ask-in-chat";
+import { useTranslation } from "~/client/i18n/use-translation";
+import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { Button } from "~/client/ui/button";
+
+/** Takes a question about the chat to the assistant, where it waits to be sent. */
+export function AskAboutChat({ chat: { id, title } }: { chat: MessengerDialog }) {
+  const { t } = useTranslation("messenger");
+  const ask = useAskInChat();
+  return (
+    ask && (
+      <Button
+        size="sm"
+        variant="outline"
+        className="ms-1.5 max-md:size-9 max-md:border-transparent max-md:p-0 max-md:text-muted"
+        onClick={() => ask(t("ask.prompt", { title, id }))}
+      >
+        <Sparkle aria-hidden className="text-muted" />
+        <span className="max-md:sr-only">{t("chat.ask")}</span>
+      </Button>
+    )
+  );
+}

@@ -1,0 +1,66 @@
+import { toast } from "sonner";
+import { showFailure } from "~/client/api/notices";
+import { useTranslation } from "~/client/i18n/use-translation";
+import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import {
+  Command,
+  CommandDialog,
+  CommandEmpty,
+  CommandInput,
+  CommandItem,
+  CommandList,
+} from "~/client/ui/command";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { ChatAvatar } from "../list/chat-avatar";
+import { useChats } from "../list/use-chats";
+import { useForwardTelegramMessages } from "../messenger-api";
+
+interface ForwardDialogProps {
+  /** Where the messages stand. */
+  chatId: string;
+  /** One, or all of an album. */
+  messageIds: readonly number[];
+  onClose: () => void;
+}
+
+/** Picks the chat that messages are forwarded to, and forwards them. */
+export function ForwardDialog({ chatId, messageIds, onClose }: ForwardDialogProps) {
+  const { t } = useTranslation("messenger");
+  const chats = useChats();
+  const { mutate } = useForwardTelegramMessages({
+    mutation: { onError: (error) => showFailure(error) },
+  });
+  const forwardTo = ({ id, title }: MessengerDialog) => {
+    onClose();
+    mutate(
+      { chatId, messageIds, toChatId: id },
+      { onSuccess: () => toast.success(t("forward.done", { title })) },
+    );
+  };
+  return (
+    <CommandDialog
+      open
+      onOpenChange={onClose}
+      title={t("forward.title")}
+      description={t("forward.description")}
+    >
+      <Command>
+        <CommandInput placeholder={t("forward.placeholder")} />
+        <CommandList>
+          <CommandEmpty>{t("forward.empty")}</CommandEmpty>
+          {chats.map((chat) => (
+            <CommandItem
+              key={chat.id}
+              value={`${chat.title} ${chat.id}`}
+              className="gap-3"
+              onSelect={() => forwardTo(chat)}
+            >
+              <ChatAvatar chat={chat} className="size-8" />
+              <ForeignText>{chat.title}</ForeignText>
+            </CommandItem>
+          ))}
+        </CommandList>
+      </Command>
+    </CommandDialog>
+  );
+}

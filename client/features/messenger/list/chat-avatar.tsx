@@ -1,0 +1,19 @@
+import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { Avatar, AvatarFallback, AvatarImage } from "~/client/ui/avatar";
+import { useDialogPhoto } from "../records/dialog-photo";
+
+interface ChatAvatarProps {
+  chat: Pick<MessengerDialog, "id" | "title">;
+  className?: string;
+}
+
+/** The chat's picture, or the first letter of its name, which stands beside it. */
+export function ChatAvatar({ chat: { id, title }, className }: ChatAvatarProps) {
+  const photo = useDialogPhoto(id);
+  return (
+    <Avatar aria-hidden size="lg" className={className}>
+      {photo && <AvatarImage src={photo} alt="" />}
+      <AvatarFallback>{[...title.trim()][0]?.toLocaleUpperCase() ?? "?"}</AvatarFallback>
+    </Avatar>
+  );
+}

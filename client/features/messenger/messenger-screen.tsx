@@ -1,0 +1,130 @@
+import { MessageSquareOff, RefreshCw, Unplug } from "lucide-react";
+import { useRef, useState } from "react";
+import { ConnectProviderButton } from "~/client/features/connections/connect-provider";
+import { NotConnected } from "~/client/features/connections/not-connected";
+import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { Alert, AlertAction, AlertDescription, AlertTitle } from "~/client/ui/alert";
+import { LoadError } from "~/client/ui/load-error";
+import { PageHeader } from "~/client/ui/page-header";
+import { TwoPane } from "~/client/ui/two-pane";
+import { useEscapeKey } from "~/client/ui/use-escape-key";
+import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
+import { ChatList } from "./list/chat-list";
+import { useOpenChat } from "./list/use-chats";
+import { useMessengerAddress } from "./messenger-address";
+import { useMessengerStatus } from "./messenger-api";
+import { ownNameOf } from "./own-name";
+import { useMessengerHistory } from "./records/chat-messages";
+import { ChatThread, type ChatThreadProps } from "./thread/chat-thread";
+import { useMarkRead } from "./use-mark-read";
+import { useMessengerAccess, useStatusRecheck } from "./use-messenger-access";
+
+/** The chats of all messengers in one list, beside the open one. */
+export function MessengerScreen() {
+  const { t } = useTranslation("messenger");
+  const { show } = useMessengerAddress();
+  const { access, isLoading, isTelegramLapsed, retry } = useMessengerAccess();
+  const chat = useOpenChat();
+  const [isExpanded, setExpanded] = useState(false);
+  const page = useRef<HTMLDivElement>(null);
+  const isNarrow = useSidebarTier() !== "large";
+  const takesAll = chat !== undefined && (isExpanded || isNarrow);
+  useEscapeKey(takesAll && isExpanded, page, () => setExpanded(false));
+
+  return (
+    <div ref={page} className="flex min-h-0 flex-1 flex-col">
+      {takesAll ? <h1 className="sr-only">{t("title")}</h1> : <MessengerHeader />}
+      {isTelegramLapsed && <TelegramLapsedNotice />}
+      {access === "connect" && (
+        <NotConnected
+          icon={MessageSquareOff}
+          title={t("empty.notConnectedTitle")}
+          description={t("empty.notConnectedBody")}
+          linkLabel={t("empty.connect")}
+          providerId="telegram"
+        />
+      )}
+      {access === "reconnect" && (
+        <NotConnected
+          icon={Unplug}
+          title={t("empty.reconnectTitle")}
+          description={t("empty.reconnectBody")}
+          linkLabel={t("empty.reconnect")}
+          providerId="telegram"
+        />
+      )}
+      {access === "error" && (
+        <LoadError
+          icon={RefreshCw}
+          title={t("empty.errorTitle")}
+          description={t("empty.errorBody")}
+          onRetry={retry}
+        />
+      )}
+      {(access === "checking" || access === "ready") && (
+        <TwoPane
+          listLabel={t("list.label")}
+          list={<ChatList isLoading={isLoading || access === "checking"} />}
+          open={chat !== undefined}
+          expanded={isExpanded}
+        >
+          {chat ? (
+            <OpenChat
+              key={chat.id}
+              chat={chat}
+              expanded={isExpanded}
+              onToggleExpanded={() => setExpanded(!isExpanded)}
+              onClose={() => show({ chat: undefined })}
+            />
+          ) : (
+            <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
+          )}
+        </TwoPane>
+      )}
+      <FollowUpPicker />
+    </div>
+  );
+}
+
+/** A chat counts as read once its end has been seen. */
+function OpenChat(props: Omit<ChatThreadProps, "onAtEndChange">) {
+  const { items, error } = useMessengerHistory(props.chat.id);
+  const [isAtEnd, setAtEnd] = useState(true);
+  useStatusRecheck(error);
+  useMarkRead(props.chat, isAtEnd ? items.at(-1)?.id : undefined);
+  return <ChatThread {...props} onAtEndChange={setAtEnd} />;
+}
+
+function MessengerHeader() {
+  const { t } = useTranslation("messenger");
+  const { data: status } = useMessengerStatus();
+  const name = status?.me && ownNameOf(status.me);
+  return (
+    <PageHeader
+      title={t("title")}
+      subtitle={name ? t("descriptionAs", { name }) : t("description")}
+      help={t("help")}
+    />
+  );
+}
+
+function TelegramLapsedNotice() {
+  const { t } = useTranslation("messenger");
+  const canConnect = useCircleCapability("owner");
+  return (
+    <div className="px-4 pt-4 md:px-6">
+      <Alert role="status">
+        <Unplug aria-hidden />
+        <AlertTitle>{t("empty.reconnectTitle")}</AlertTitle>
+        <AlertDescription>{t("lapsed.body")}</AlertDescription>
+        {canConnect && (
+          <AlertAction>
+            <ConnectProviderButton providerId="telegram" label={t("empty.reconnect")} />
+          </AlertAction>
+        )}
+      </Alert>
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+import { useEffect } from "react";
+import { useProviderReauth } from "~/client/features/connections/connections-api";
+import { messengerPath, useMessengerDialogs } from "~/client/shared/chats/chats-api";
+import { refreshQueries } from "~/client/stores/query-cache";
+import { isOutOfStep, messengerAccess } from "./messenger-access";
+import { useMessengerAddress } from "./messenger-address";
+import { useMessengerStatus } from "./messenger-api";
+
+/** Has the status asked for anew whenever a request fails because it no longer holds. */
+export function useStatusRecheck(error: Error | null): void {
+  useEffect(() => {
+    if (isOutOfStep(error)) refreshQueries(`${messengerPath}/status`, "/v1/connections");
+  }, [error]);
+}
+
+export function useMessengerAccess() {
+  const { snoozed } = useMessengerAddress();
+  const status = useMessengerStatus();
+  const chats = useMessengerDialogs(status.data?.connected ? { snoozed } : null);
+  const { reauthRequired: isSignedOut } = useProviderReauth("telegram");
+  useStatusRecheck(chats.error);
+  return {
+    access: messengerAccess({ status, chats, isSignedOut }),
+    isLoading: chats.isLoading,
+    /** WhatsApp's chats are there, Telegram's aren't. */
+    isTelegramLapsed: isSignedOut && status.data?.connected === true && !status.data.sources?.telegram,
+    retry() {
+      void status.refetch();
+      if (status.data?.connected) void chats.refetch();
+    },
+  };
+}
