@@ -1,4 +1,11 @@
 import { runAll } from "./run.mjs";
 
 const projects = ["page", "node", "bridge", "tests"];
-await runAll(projects.map((name) => ["tsc", "-p", `tsconfig.${name}.json`]));
+await runAll(
+  projects.map((name) => [
+    "tsc",
+    ...["-p", `tsconfig.${name}.json`],
+    // The second run only looks at what changed.
+    ...["--incremental", "--tsBuildInfoFile", `node_modules/.cache/types/${name}.tsbuildinfo`],
+  ]),
+);
