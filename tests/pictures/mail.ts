@@ -6,9 +6,46 @@ const open = (subject: string) => async (page: Page) => {
   await page.getByRole("heading", { name: subject }).waitFor();
 };
 
+type Steps = NonNullable<Picture["steps"]>;
+
+/** A forward of the newsletter, with a few words above it. */
+const forward: Steps = async (page, text) => {
+  await open("The green is back")(page);
+  await page.getByRole("button", { name: text("mail:reader.forward"), exact: true }).click();
+  await page
+    .getByRole("textbox", { name: text("mail:compose.toLabel"), exact: true })
+    .fill("h.nasser@example.net");
+  const body = page.getByRole("textbox", { name: text("mail:compose.bodyLabel") });
+  await body.press("Control+Home");
+  await page.keyboard.type("Dear Huda, this is the green I meant.");
+};
+
+const answer: Steps = async (page, text) => {
+  await open("Quote 2231, Nasser kitchen")(page);
+  await page.getByRole("button", { name: text("mail:reader.reply"), exact: true }).click();
+  await page.getByRole("textbox", { name: text("mail:compose.bodyLabel") }).waitFor();
+  await page.keyboard.type("Dear Samir,");
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("The island is 92 cm, and it's a yes to the ");
+  await page.keyboard.press("Control+b");
+  await page.keyboard.type("smoked oak");
+  await page.keyboard.press("Control+b");
+  await page.keyboard.type(".");
+  const files = ["Worktop drawing.pdf", "Edge detail.png"];
+  await page
+    .getByLabel(text("mail:compose.attach"))
+    .and(page.locator("input"))
+    .setInputFiles(
+      files.map((name, place) => ({ name, mimeType: "", buffer: Buffer.alloc(4e5 * (place + 1)) })),
+    );
+};
+
 export default [
   { name: "inbox", address: "/mail", steps: open("Quote 2231, Nasser kitchen") },
   { name: "newsletter", address: "/mail", steps: open("The green is back") },
+  { name: "forward", address: "/mail", steps: forward },
+  { name: "answer", address: "/mail", steps: answer },
   { name: "list", address: "/mail" },
   { name: "files", address: "/mail?tab=files" },
 ] satisfies Picture[];

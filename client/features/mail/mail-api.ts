@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { fetchFile } from "~/client/api/fetch-file";
+import { fileFormRequest, formOf } from "~/client/api/file-form";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
@@ -31,7 +32,7 @@ const mailSchema = z.object({
 });
 export type Mail = z.infer<typeof mailSchema>;
 
-const attachmentSchema = z.object({
+export const attachmentSchema = z.object({
   id: z.string().min(1),
   filename: z.string().catch(""),
   mime: z.string().catch(""),
@@ -116,6 +117,39 @@ export const { useMutation: useMarkAllMailRead } = defineMutation({
   refreshes: [mailPath],
 });
 
+/** A mail as it goes out; lists of people as they were typed. */
+interface OutgoingMail {
+  source: MailSource;
+  to: string;
+  cc: string;
+  bcc: string;
+  subject: string;
+  /** Its plain words. */
+  text: string;
+  html: string;
+  replyToMessageId: string | null;
+  forwardAttachments: readonly MailAttachment[];
+  files: readonly File[];
+}
+
+/** Sends a mail, once for each idempotency key. */
+export const { fetch: sendMail } = defineMutation({
+  name: "sendMessage",
+  path: "/v1/mail/send",
+  body: ({ text, html, replyToMessageId, forwardAttachments, files, ...head }: OutgoingMail) =>
+    formOf({
+      ...head,
+      body: text,
+      body_html: html,
+      reply_to_message_id: replyToMessageId,
+      forward_attachment_ids: forwardAttachments.map(({ id }) => id).join(),
+      files,
+    }),
+  answer: z.unknown(),
+  request: fileFormRequest,
+  refreshes: [mailPath],
+});
+
 const mailboxesSchema = z.unknown().transform((mailboxes) =>
   validItems(
     mailboxes,
@@ -134,6 +168,12 @@ export const { useQuery: useMailStatus, queryKey: mailStatusQueryKey } = defineQ
   answer: mailboxesSchema,
   staleTime: MAIL_STALE_TIME_MS,
 });
+
+/** The mailboxes from which one can write. */
+export function useConnectedSources(): MailSource[] {
+  const { data: mailboxes = [] } = useMailStatus();
+  return mailboxes.filter(({ status }) => status !== "not_connected").map(({ source }) => source);
+}
 
 /** Has the service look into the mailboxes. */
 export const { useMutation: useSyncMail, mutationKey: mailSyncKey } = defineMutation({

@@ -9,6 +9,8 @@ import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { PageHeader } from "~/client/ui/page-header";
 import { QueryField } from "~/client/ui/query-field";
 import { SourceMark } from "~/client/ui/source-mark";
+import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
+import { ComposeActions } from "./compose/compose-actions";
 import { useMailAddress } from "./mail-address";
 import { mailSyncKey, useMailStatus, useSyncMail } from "./mail-api";
 import { sourceMarkClasses } from "./mail-looks";
@@ -19,7 +21,8 @@ export function MailHeader() {
   const { mutate } = useSyncMail({ mutation: { onError: (error) => showFailure(error) } });
   // The screen also syncs by itself.
   const isSyncing = useIsMutating({ mutationKey: mailSyncKey }) > 0;
-  return (
+  const isPhone = useSidebarTier() === "phone";
+  const header = (
     <PageHeader
       title={t("title")}
       subtitle={t("description")}
@@ -27,7 +30,8 @@ export function MailHeader() {
       filters={<MailFilters />}
       actions={
         <>
-          <MailSearch />
+          {!isPhone && <MailSearch className="w-40 min-w-0 xl:w-56" />}
+          <ComposeActions />
           <IconButton
             icon={RefreshCw}
             variant="ghost"
@@ -40,6 +44,16 @@ export function MailHeader() {
         </>
       }
     />
+  );
+  return isPhone ? (
+    <>
+      {header}
+      <div className="px-3 pt-1">
+        <MailSearch />
+      </div>
+    </>
+  ) : (
+    header
   );
 }
 
@@ -82,7 +96,7 @@ function MailFilters() {
   );
 }
 
-function MailSearch() {
+function MailSearch({ className }: { className?: string }) {
   const { t } = useTranslation("mail");
   const { tab, q = "", show } = useMailAddress();
   const isFiles = tab === "files";
@@ -90,7 +104,7 @@ function MailSearch() {
     <QueryField
       label={t(isFiles ? "toolbar.searchFilesLabel" : "toolbar.searchLabel")}
       placeholder={t(isFiles ? "toolbar.searchFiles" : "toolbar.search")}
-      className="w-40 min-w-0 xl:w-56"
+      className={className}
       query={q}
       onQueryChange={(query) => show({ q: query || undefined })}
     />

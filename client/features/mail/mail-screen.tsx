@@ -9,6 +9,7 @@ import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { TwoPane } from "~/client/ui/two-pane";
 import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
+import { ComposeHost } from "./compose/compose-host";
 import { MailFiles } from "./files/mail-files";
 import { MailList } from "./list/mail-list";
 import { useMailAddress } from "./mail-address";
@@ -59,6 +60,7 @@ export function MailScreen() {
           )}
         </TwoPane>
       )}
+      <ComposeHost />
       {spamCheck.report && <SpamReportDialog report={spamCheck.report} onClose={spamCheck.forget} />}
     </div>
   );

@@ -1,4 +1,5 @@
 import { authRegister, authWebRegister } from "~/client/api/auth";
+import { fingerprintOf } from "~/client/api/fingerprint";
 import { awaitSignOut } from "~/client/api/session/sign-out";
 import { installSignIn } from "~/client/api/session/tokens";
 import { sessionTransport } from "~/client/platform/bridge";
@@ -23,7 +24,7 @@ export function createSignUpKeys() {
   let last: { valuesFingerprint: string; key: string } | null = null;
   return {
     async keyFor(registration: Registration): Promise<string> {
-      const valuesFingerprint = await signUpFingerprint(registration);
+      const valuesFingerprint = await fingerprintOf([registration.email, registration.password]);
       if (last?.valuesFingerprint !== valuesFingerprint) {
         last = { valuesFingerprint, key: crypto.randomUUID() };
       }
@@ -33,10 +34,4 @@ export function createSignUpKeys() {
       last = null;
     },
   };
-}
-
-async function signUpFingerprint({ email, password }: Registration): Promise<string> {
-  const text = new TextEncoder().encode(JSON.stringify([email, password]));
-  const digest = new Uint8Array(await crypto.subtle.digest("SHA-256", text));
-  return Array.from(digest, (byte) => byte.toString(16).padStart(2, "0")).join("");
 }

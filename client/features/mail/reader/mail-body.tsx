@@ -3,7 +3,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { hasRemoteImages } from "~/client/shared/mail-frame/mail-document";
 import { MailFrame } from "~/client/shared/mail-frame/mail-frame";
 import { Button } from "~/client/ui/button";
-import { downloadMailAttachment, type WholeMail } from "../mail-api";
+import { loadAttachedPicture } from "../attached-picture";
+import type { WholeMail } from "../mail-api";
 
 /** What somebody wrote: plain words on the screen's own ground, HTML on a sheet. */
 export function MailBody({ mail }: { mail: WholeMail }) {
@@ -16,13 +17,6 @@ export function MailBody({ mail }: { mail: WholeMail }) {
         {body_text}
       </p>
     );
-  }
-
-  async function loadInlineImage(contentId: string, signal: AbortSignal): Promise<string | null> {
-    const image = attachments.findLast(({ content_id }) => content_id === contentId);
-    if (!image) return null;
-    const bytes = await downloadMailAttachment(image.id, signal);
-    return readAsDataUrl(new Blob([bytes], { type: image.mime || bytes.type }));
   }
 
   return (
@@ -39,16 +33,8 @@ export function MailBody({ mail }: { mail: WholeMail }) {
         title={t("reader.frameTitle")}
         html={html}
         remoteImages={showsImages}
-        loadInlineImage={loadInlineImage}
+        loadInlineImage={(contentId, signal) => loadAttachedPicture(attachments, contentId, signal)}
       />
     </div>
   );
 }
-
-const readAsDataUrl = (file: Blob): Promise<string> =>
-  new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });

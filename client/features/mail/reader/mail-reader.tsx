@@ -10,6 +10,7 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
+import { AnswerActions } from "../compose/compose-actions";
 import { useMailAddress } from "../mail-address";
 import { useMail, useMailThread, useMarkMail, type WholeMail } from "../mail-api";
 import { senderOf } from "../mail-looks";
@@ -71,6 +72,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
         )}
         <div className="flex flex-wrap items-center gap-1.5 pt-2.5">
           <AskAboutMail mail={mail} />
+          <AnswerActions mail={mail} />
           <MailAttachments mail={mail} />
         </div>
       </header>

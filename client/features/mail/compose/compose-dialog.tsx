@@ -1,0 +1,197 @@
+import { type FormEvent, type ReactNode, useId, useRef, useState } from "react";
+import { SendsAsNote } from "~/client/features/circles/sends-as-note";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
+import { Dialog, DialogPanel, DialogTitle } from "~/client/ui/dialog";
+import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
+import { SourceMark } from "~/client/ui/source-mark";
+import { loadAttachedPicture } from "../attached-picture";
+import { sourceMarkClasses } from "../mail-looks";
+import { ComposeAttachments } from "./compose-attachments";
+import { MailEditor } from "./editor/mail-editor";
+import { useCompose } from "./use-compose";
+import type { ComposeSeed } from "./written-mail";
+
+interface ComposeDialogProps {
+  seed: ComposeSeed;
+  onClose: () => void;
+}
+
+/** Writes a mail: a new one, an answer, a forward, or one that was begun before. */
+export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
+  const { t } = useTranslation("mail");
+  const { t: circle } = useTranslation("circle");
+  const compose = useCompose(seed, onClose);
+  const { mail, change, sources, isReply, isForward, isBusy, canSend, preparedFor, sendsAs } = compose;
+  const [showsCopies, setShowsCopies] = useState(mail.cc !== "" || mail.bcc !== "");
+  const panel = useRef<HTMLDivElement>(null);
+  const title = isReply ? "reply" : isForward ? "forward" : seed.kind === "draft" ? "draft" : "new";
+  const stayIfAtRisk = (event: Event) => {
+    if (compose.isAtRisk) event.preventDefault();
+  };
+  const line = (name: "to" | "cc" | "bcc" | "subject") => ({
+    label: t(`compose.${name}Label`),
+    value: mail[name],
+    readOnly: isBusy,
+    onChange: (value: string) => change({ [name]: value }),
+  });
+  const people = { isAddresses: true, placeholder: t("compose.toPlaceholder") };
+
+  return (
+    <Dialog open onOpenChange={compose.close}>
+      <DialogPanel
+        ref={panel}
+        aria-describedby={undefined}
+        className="max-w-[42rem]"
+        onEscapeKeyDown={stayIfAtRisk}
+        onInteractOutside={stayIfAtRisk}
+        onOpenAutoFocus={(event) => {
+          event.preventDefault();
+          const first = mail.to === "" ? "input" : "[role=textbox]";
+          panel.current?.querySelector<HTMLElement>(first)?.focus();
+        }}
+      >
+        <header className="shrink-0 px-4 pt-4 pb-1.5 sm:px-6">
+          <DialogTitle>{t(titleKeys[title])}</DialogTitle>
+          {seed.kind === "draft" && (
+            <p className="pe-8 text-muted text-subtitle">{t("drafts.filesNotKept")}</p>
+          )}
+        </header>
+        <form
+          noValidate
+          className="flex min-h-0 flex-1 flex-col"
+          onSubmit={(event: FormEvent) => {
+            event.preventDefault();
+            compose.submit();
+          }}
+        >
+          <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain px-4 sm:px-6">
+            {sources.length > 1 && !isReply && !isForward && (
+              <div className="flex min-h-11 shrink-0 items-center border-border-subtle border-b">
+                <span className="w-16 shrink-0 text-faint text-subtitle sm:w-20">
+                  {t("compose.fromLabel")}
+                </span>
+                <SegmentedGroup label={t("compose.fromLabel")} bare>
+                  {sources.map((source) => (
+                    <NavPill
+                      key={source}
+                      active={mail.source === source}
+                      disabled={isBusy}
+                      onClick={() => change({ source })}
+                    >
+                      <SourceMark className={mergeClasses("h-2.5", sourceMarkClasses[source])} />
+                      {t(`sources.${source}`)}
+                    </NavPill>
+                  ))}
+                </SegmentedGroup>
+              </div>
+            )}
+            <ComposeLine {...line("to")} {...people}>
+              {!showsCopies && (
+                <Button
+                  variant="ghost"
+                  size="sm"
+                  type="button"
+                  className="-me-3 px-3 text-muted"
+                  onClick={() => setShowsCopies(true)}
+                >
+                  {t("compose.addCc")}
+                </Button>
+              )}
+            </ComposeLine>
+            {showsCopies && (
+              <div className="grid shrink-0 sm:grid-cols-2 sm:gap-x-6">
+                <ComposeLine {...line("cc")} {...people} />
+                <ComposeLine {...line("bcc")} {...people} />
+              </div>
+            )}
+            <ComposeLine {...line("subject")} placeholder={t("compose.subjectPlaceholder")} />
+            <MailEditor
+              label={t("compose.bodyLabel")}
+              placeholder={t("compose.bodyPlaceholder")}
+              readOnly={isBusy}
+              html={mail.html}
+              onChange={(html) => change({ html })}
+              loadPicture={(contentId) => loadAttachedPicture(mail.forwardAttachments, contentId)}
+            />
+          </div>
+          <div className="flex shrink-0 flex-col gap-2 px-4 pt-2 pb-4 sm:px-6">
+            <ComposeAttachments compose={compose} />
+            {sendsAs && <SendsAsNote owner={sendsAs} />}
+          </div>
+          <footer className="flex shrink-0 flex-wrap justify-end gap-2 border-border-subtle border-t px-4 py-3.5 sm:px-6">
+            <Button
+              type="button"
+              variant="ghost"
+              className="text-muted"
+              disabled={isBusy}
+              onClick={compose.close}
+            >
+              {t("compose.cancel")}
+            </Button>
+            {sendsAs && !isForward && (
+              <Button
+                type="button"
+                variant="secondary"
+                disabled={!canSend && !compose.isPreparing}
+                busy={compose.isPreparing}
+                onClick={compose.prepare}
+              >
+                {circle("prepare.button", { owner: sendsAs })}
+              </Button>
+            )}
+            <Button
+              type="submit"
+              disabled={!canSend && !isBusy}
+              busy={compose.isSending || (preparedFor !== null && compose.isPreparing)}
+            >
+              {preparedFor ? circle("prepare.button", { owner: preparedFor }) : t("compose.send")}
+            </Button>
+          </footer>
+        </form>
+      </DialogPanel>
+    </Dialog>
+  );
+}
+
+const titleKeys = {
+  new: "compose.title",
+  reply: "compose.replyTitle",
+  forward: "compose.forwardTitle",
+  draft: "compose.draftTitle",
+} as const;
+
+interface ComposeLineProps {
+  label: string;
+  placeholder: string;
+  /** Addresses run from left to right in every language. */
+  isAddresses?: boolean;
+  value: string;
+  readOnly: boolean;
+  onChange: (value: string) => void;
+  children?: ReactNode;
+}
+
+/** A line of the mail's head. The one that is written in has a golden edge. */
+function ComposeLine({ label, isAddresses = false, value, onChange, children, ...input }: ComposeLineProps) {
+  const id = useId();
+  return (
+    <div className="flex h-11 min-w-0 shrink-0 items-center border-border-subtle border-b transition-colors duration-fast focus-within:border-border-focus">
+      <label htmlFor={id} className="w-16 shrink-0 text-faint text-subtitle sm:w-20">
+        {label}
+      </label>
+      <input
+        id={id}
+        dir={isAddresses ? "ltr" : value ? "auto" : undefined}
+        autoComplete="off"
+        spellCheck={!isAddresses}
+        className="h-full min-w-0 flex-1 bg-transparent text-sm outline-none rtl:text-right"
+        value={value}
+        onChange={({ target }) => onChange(target.value)}
+        {...input}
+      />
+      {children}
+    </div>
+  );
+}

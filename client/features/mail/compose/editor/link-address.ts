@@ -1,0 +1,14 @@
+const safeSchemes = ["http:", "https:", "mailto:"];
+const bareMailAddress = /^[^\s@/:]+@[^\s@/:]+\.[^\s@/:]+$/;
+
+/** The address that a link in a mail gets, or null when what was typed can't be one. */
+export function linkAddress(typed: string): string | null {
+  const text = typed.trim();
+  if (text === "") return null;
+  const url = bareMailAddress.test(text)
+    ? URL.parse(`mailto:${text}`)
+    : (URL.parse(text) ?? URL.parse(`https://${text}`));
+  if (!url || !safeSchemes.includes(url.protocol)) return null;
+  const isWhole = url.protocol === "mailto:" ? url.pathname !== "" : !url.username && !url.password;
+  return isWhole ? url.href : null;
+}

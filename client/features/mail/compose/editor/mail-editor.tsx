@@ -1,0 +1,92 @@
+import { Bold, Italic, Link, List, ListOrdered, Underline } from "lucide-react";
+import { type MouseEvent, useId, useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { IconButton } from "~/client/ui/icon-button";
+import { LinkDialog } from "./link-dialog";
+import { type EditedText, useMailEditor } from "./use-mail-editor";
+
+const tools = [
+  { name: "bold", icon: Bold, command: "bold" },
+  { name: "italic", icon: Italic, command: "italic" },
+  { name: "underline", icon: Underline, command: "underline" },
+  { name: "bullets", icon: List, command: "insertUnorderedList" },
+  { name: "numbers", icon: ListOrdered, command: "insertOrderedList" },
+] as const;
+
+interface MailEditorProps extends EditedText {
+  label: string;
+  placeholder: string;
+  readOnly: boolean;
+}
+
+/** Writes a mail's text, with the few things that every mail program shows. */
+export function MailEditor({ label, placeholder, readOnly, ...text }: MailEditorProps) {
+  const { t } = useTranslation("mail");
+  const labelId = useId();
+  const [isLinking, setLinking] = useState(false);
+  const { areaRef, run, keepSelection, returnWithLink, handlers } = useMailEditor(text);
+  // A press would take the selection away that it is about.
+  const keepFocus = (event: MouseEvent) => event.preventDefault();
+  const tool = {
+    variant: "ghost",
+    size: "icon-sm",
+    className: "text-muted",
+    onMouseDown: keepFocus,
+  } as const;
+  return (
+    <>
+      <div className="sticky top-0 z-10 flex h-11 shrink-0 items-center bg-surface-raised">
+        <span id={labelId} className="me-auto min-w-17 text-faint text-subtitle sm:me-0">
+          {label}
+        </span>
+        {tools.map(({ name, icon, command }) => (
+          <IconButton
+            key={name}
+            {...tool}
+            icon={icon}
+            label={t(`editor.${name}`)}
+            disabled={readOnly}
+            onClick={() => run(command)}
+          />
+        ))}
+        <IconButton
+          {...tool}
+          icon={Link}
+          label={t("editor.link")}
+          disabled={readOnly}
+          onClick={() => {
+            keepSelection();
+            setLinking(true);
+          }}
+        />
+      </div>
+      {/* biome-ignore lint/a11y/useSemanticElements: a textarea knows no bold and no lists */}
+      <div
+        ref={areaRef}
+        role="textbox"
+        aria-multiline
+        aria-labelledby={labelId}
+        aria-placeholder={placeholder}
+        aria-readonly={readOnly}
+        tabIndex={0}
+        dir="auto"
+        contentEditable={!readOnly}
+        suppressContentEditableWarning
+        data-placeholder={isBlank(text.html) ? placeholder : undefined}
+        className="mail-writing min-h-40 flex-1 pt-1.5 pb-6 text-base leading-relaxed outline-none"
+        {...handlers}
+      />
+      {isLinking && (
+        <LinkDialog
+          onClosed={(address) => {
+            setLinking(false);
+            returnWithLink(address);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+/** What is left of a text that was deleted is no text. */
+const isBlank = (html: string): boolean => /^(?:<\/?(?:div|p|br)>|\s)*$/.test(html);

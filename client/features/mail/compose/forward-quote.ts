@@ -1,0 +1,27 @@
+import type { WholeMail } from "../mail-api";
+
+type QuoteLabels = Record<"header" | "from" | "date" | "subject" | "to", string>;
+
+/** A forwarded mail below what one writes oneself. The HTML in it is still as its sender wrote it. */
+export function forwardQuoteHtml(mail: WholeMail, date: string, labels: QuoteLabels): string {
+  const { sender_name, sender_email, subject, recipients, body_html, body_text } = mail;
+  const rule = "-".repeat(10);
+  const lines = [
+    `${rule} ${labels.header} ${rule}`,
+    `${labels.from}: ${sender_name ? `${sender_name} <${sender_email}>` : sender_email}`,
+    `${labels.date}: ${date}`,
+    `${labels.subject}: ${subject}`,
+    `${labels.to}: ${recipients}`,
+  ];
+  const body =
+    body_html || `<pre style="white-space:pre-wrap;font-family:inherit">${escapeHtml(body_text)}</pre>`;
+  return [
+    "<p><br></p>",
+    `<p>${lines.map(escapeHtml).join("<br>")}</p>`,
+    `<blockquote style="margin:0 0 0 .8ex;border-left:2px solid #ccc;padding-left:1ex">${body}</blockquote>`,
+  ].join("");
+}
+
+const entities: Readonly<Record<string, string>> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", '"': "&quot;" };
+
+const escapeHtml = (text: string): string => text.replace(/[&<>"]/g, (sign) => entities[sign] ?? sign);

@@ -1,0 +1,7 @@
+const lineEnds = /<br\s*\/?>|<\/(?:p|div|li|blockquote)>/gi;
+
+/** What somebody wrote, without its looks. */
+export function plainTextOf(html: string): string {
+  const { body } = new DOMParser().parseFromString(html.replace(lineEnds, "\n"), "text/html");
+  return (body.textContent ?? "").replace(/\n{3,}/g, "\n\n").trim();
+}

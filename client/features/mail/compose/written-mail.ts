@@ -1,0 +1,88 @@
+import { splitAddresses } from "~/client/shared/address-list";
+import type { MailDraft } from "../drafts/mail-drafts";
+import type { WholeMail } from "../mail-api";
+import type { MailSource } from "../mail-params";
+
+/** What one begins to write with. */
+export type ComposeSeed =
+  { kind: "new" } | { kind: "reply" | "forward"; mail: WholeMail } | { kind: "draft"; draft: MailDraft };
+
+/** A mail as it is being written. */
+export interface WrittenMail extends Omit<MailDraft, "updatedAt"> {
+  /** Picked from the computer. */
+  files: readonly File[];
+}
+
+export const mostFileBytes = 20 * 1024 * 1024;
+
+export const isWithinLimit = (files: readonly File[]): boolean =>
+  files.reduce((sum, { size }) => sum + size, 0) <= mostFileBytes;
+
+/** `quote` is the forwarded mail as its clean HTML. */
+export function mailFromSeed(seed: ComposeSeed, source: MailSource, quote: string): WrittenMail {
+  const empty: WrittenMail = {
+    id: crypto.randomUUID(),
+    source,
+    to: "",
+    cc: "",
+    bcc: "",
+    subject: "",
+    html: "",
+    files: [],
+    replyToMessageId: null,
+    forwardOfMessageId: null,
+    forwardAttachments: [],
+  };
+  switch (seed.kind) {
+    case "new":
+      return empty;
+    case "reply":
+      return {
+        ...empty,
+        source: seed.mail.source,
+        to: seed.mail.sender_email,
+        subject: replySubject(seed.mail.subject),
+        replyToMessageId: seed.mail.id,
+      };
+    case "forward":
+      return {
+        ...empty,
+        source: seed.mail.source,
+        subject: forwardSubject(seed.mail.subject),
+        html: quote,
+        forwardOfMessageId: seed.mail.id,
+        forwardAttachments: seed.mail.attachments,
+      };
+    case "draft": {
+      const { updatedAt, ...draft } = seed.draft;
+      return { ...draft, html: quote, files: [] };
+    }
+  }
+}
+
+export const replySubject = (subject: string): string =>
+  /^\s*re:/i.test(subject) ? subject : `Re: ${subject}`;
+
+export const forwardSubject = (subject: string): string =>
+  /^\s*(?:fwd?|пересл):/i.test(subject) ? subject : `Fwd: ${subject}`;
+
+export function areRecipients(text: string): boolean {
+  const recipients = splitAddresses(text, /[,;\n]/);
+  return recipients.length > 0 && recipients.every((recipient) => recipient.includes("@"));
+}
+
+const areCopies = (text: string) => text === "" || areRecipients(text);
+
+/** Whether it can go out; `text` are its plain words. */
+export const isComplete = ({ to, cc, bcc }: WrittenMail, text: string): boolean =>
+  areRecipients(to) && areCopies(cc) && areCopies(bcc) && text !== "";
+
+const typedFields = ["to", "cc", "bcc", "subject", "html"] as const;
+
+export const isChanged = (mail: WrittenMail, start: WrittenMail): boolean =>
+  typedFields.some((field) => mail[field] !== start[field]) ||
+  mail.forwardAttachments.length !== start.forwardAttachments.length ||
+  mail.files.length > 0;
+
+export const hasContent = ({ to, subject }: WrittenMail, text: string): boolean =>
+  text !== "" || to.trim() !== "" || subject.trim() !== "";

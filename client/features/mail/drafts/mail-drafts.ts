@@ -1,0 +1,88 @@
+import { z } from "zod";
+import { create } from "zustand";
+import { validItems } from "~/client/api/valid-items";
+import { deviceKeys, removeDeviceValue } from "~/client/stores/device-storage";
+import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
+import { AuthSessionStore } from "~/client/stores/session";
+import { readSpareValues, removeSpareValue, writeSpareValue } from "~/client/stores/spare-user-values";
+import { attachmentSchema } from "../mail-api";
+import { mailSourceSchema } from "../mail-params";
+
+const mailDraftSchema = z.object({
+  id: z.string(),
+  source: mailSourceSchema,
+  to: z.string(),
+  cc: z.string(),
+  bcc: z.string(),
+  subject: z.string(),
+  html: z.string(),
+  replyToMessageId: z.string().nullable(),
+  forwardOfMessageId: z.string().nullable(),
+  /** What goes along from the mail that is forwarded. */
+  forwardAttachments: z.array(attachmentSchema),
+  updatedAt: z.number(),
+});
+export type MailDraft = z.infer<typeof mailDraftSchema>;
+
+/** What waits on this device to be finished, the newest first. */
+export const MailDraftStore = create<{ drafts: readonly MailDraft[] }>(() => ({ drafts: [] }));
+
+/** Each draft has a place of its own, so that tabs which write at once take nothing from each other. */
+const keyPrefix = "orvik-mail-draft.";
+const keyOf = (id: string) => `${keyPrefix}${id}`;
+
+/** Those for which local storage has no room. */
+let spare: readonly MailDraft[] = [];
+const isSpare = (id: string) => spare.some((draft) => draft.id === id);
+
+function showDrafts(): void {
+  const kept = deviceKeys()
+    .filter((key) => key.startsWith(keyPrefix))
+    .map(readUserValue);
+  const newestFirst = [...validItems(kept, mailDraftSchema), ...spare].sort(
+    (one, other) => other.updatedAt - one.updatedAt,
+  );
+  const ids = newestFirst.map(({ id }) => id);
+  MailDraftStore.setState({ drafts: newestFirst.filter(({ id }, place) => ids.indexOf(id) === place) });
+}
+
+async function readDrafts(): Promise<void> {
+  spare = [];
+  showDrafts();
+  spare = validItems(await readSpareValues(), mailDraftSchema);
+  if (spare.length > 0) showDrafts();
+}
+
+/** As any tab has saved it last. */
+export function readMailDraft(id: string): MailDraft | undefined {
+  showDrafts();
+  return MailDraftStore.getState().drafts.find((draft) => draft.id === id);
+}
+
+/** Resolves to whether the device keeps it. Until it is closed, this page has it in any case. */
+export async function saveMailDraft(draft: MailDraft): Promise<boolean> {
+  const key = keyOf(draft.id);
+  const wasSpare = isSpare(draft.id);
+  const hasRoom = writeUserValue(key, draft);
+  spare = spare.filter(({ id }) => id !== draft.id);
+  if (!hasRoom) spare = [draft, ...spare];
+  showDrafts();
+  if (!hasRoom) return writeSpareValue(key, draft);
+  if (wasSpare) removeSpareValue(key);
+  return true;
+}
+
+export function removeMailDraft(id: string): void {
+  removeDeviceValue(keyOf(id));
+  if (isSpare(id)) removeSpareValue(keyOf(id));
+  spare = spare.filter((draft) => draft.id !== id);
+  showDrafts();
+}
+
+globalThis.addEventListener?.("storage", ({ key }) => {
+  if (key === null || key.startsWith(keyPrefix)) showDrafts();
+});
+AuthSessionStore.subscribe(({ accountId }, before) => {
+  if (accountId !== before.accountId) void readDrafts();
+});
+void readDrafts();
