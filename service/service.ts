@@ -23,6 +23,7 @@ import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
 import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
+import { offLimitsRoutes } from "./off-limits/routes";
 import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
 import { recapRoutes } from "./recap/routes";
@@ -47,6 +48,7 @@ const areas = [
   mediaRoutes,
   memoryRoutes,
   messengerRoutes,
+  offLimitsRoutes,
   proposalRoutes,
   pushRoutes,
   recapRoutes,

@@ -66,7 +66,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),
-    offLimits: createOffLimits(sampleOffLimits(clock)),
+    offLimits: createOffLimits({ sample: sampleOffLimits(clock), changed }),
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createRecords(),
     recaps: createRecords({ sample: sampleRecaps(clock) }),

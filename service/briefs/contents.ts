@@ -1,4 +1,5 @@
 import type { Account } from "~/service/account/accounts";
+import { briefWithinLimits } from "~/service/off-limits/forget";
 import { promisesIn } from "~/service/proposals/promises";
 import { cast } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
@@ -12,7 +13,9 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
   daily(world, owner) {
     const { clock, tasks } = world;
     const dayNames = createDayNames(clock);
-    if (owner.id === cast.maya.id) return mayasBriefs.daily({ ...dayNames, clock });
+    if (owner.id === cast.maya.id) {
+      return briefWithinLimits(world, owner.id, mayasBriefs.daily({ ...dayNames, clock }));
+    }
     const agenda = eventsOn(world, owner, clock.daysOn()).map(
       ({ id, title, location, start, all_day, orvik_item }) => ({
         id,
@@ -33,9 +36,12 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
     };
   },
 
-  weekly({ clock, tasks }, owner) {
+  weekly(world, owner) {
+    const { clock, tasks } = world;
     const dayNames = createDayNames(clock);
-    if (owner.id === cast.maya.id) return mayasBriefs.weekly({ ...dayNames, clock });
+    if (owner.id === cast.maya.id) {
+      return briefWithinLimits(world, owner.id, mayasBriefs.weekly({ ...dayNames, clock }));
+    }
     const open = tasks.open(owner.id).map(({ title }) => title);
     return {
       kind: "weekly",

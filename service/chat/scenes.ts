@@ -1,5 +1,6 @@
 import { type Grants, type Needs, reaches } from "~/service/circles/rights";
 import type { MediaFile } from "~/service/media/routes";
+import { readsOffLimits } from "~/service/off-limits/forget";
 import { cast, type Person } from "~/service/sample/cast";
 import type { DayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
@@ -62,10 +63,17 @@ export function chooseScene(stage: Stage): { title: string; script: Beat[] } {
   const scene = known.flatMap(({ scenes }) => scenes).find(({ hears }) => hears.test(stage.text));
   if (!scene) return { title: stage.text.split(/\s+/).slice(0, 6).join(" "), script: fallback(stage) };
   const { title, needs, script } = scene;
-  return { title, script: !needs || reaches(stage.grants, needs) ? script(stage) : outOfReach };
+  if (needs && !reaches(stage.grants, needs)) return { title, script: outOfReach };
+  const answer = script(stage);
+  return { title, script: readsOffLimits(stage.world, stage.ownerId, answer) ? offLimitsAnswer : answer };
 }
 
 const outOfReach = [
   think("This needs something that the owner of this space keeps to herself."),
   say("That lies outside what I may look at for you here. Ask about something that you can see yourself."),
+];
+
+const offLimitsAnswer = [
+  think("Part of this stands in something that is off-limits."),
+  say("For that I would have to read what is off-limits to me, so I leave it."),
 ];

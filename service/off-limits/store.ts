@@ -13,8 +13,13 @@ export type OffLimitsTarget = { name: string; value: string } & (
 
 type Test<Item> = (item: Item) => boolean;
 
-export function createOffLimits(sample: (ownerId: string) => OffLimit[]) {
-  const records = createRecords({ sample });
+type OffLimitsOptions = {
+  sample: (ownerId: string) => OffLimit[];
+  changed: (ownerId: string) => void;
+};
+
+export function createOffLimits(options: OffLimitsOptions) {
+  const records = createRecords(options);
   return {
     ...records,
     /** Tells which of an owner's chats are off-limits. */

@@ -1,5 +1,6 @@
 import { mayasBriefs } from "~/service/briefs/sample";
 import { sampleEventId } from "~/service/calendar/sample";
+import { briefWithinLimits } from "~/service/off-limits/forget";
 import { cast, projects } from "~/service/sample/cast";
 import { ask, say, suggest, think, use } from "../beats";
 import { amount, fileLink, list, table } from "../markdown";
@@ -23,9 +24,10 @@ export const dayScenes: Scene[] = [
     hears: /brief|\btoday\b|my day/i,
     title: "Today",
     needs: { calendar: "view" },
-    script: ({ world, ...dayNames }) => {
+    script: ({ world, ownerId, ...dayNames }) => {
       const { clock } = world;
-      const { summary, agenda, tasks, weather } = mayasBriefs.daily({ ...dayNames, clock });
+      const brief = mayasBriefs.daily({ ...dayNames, clock });
+      const { summary, agenda, tasks, weather } = briefWithinLimits(world, ownerId, brief);
       const day = { time_min: clock.at(0, "00:00"), time_max: clock.at(0, "23:59") };
       return [
         think("The calendar first, then what is promised for today and what is due."),
