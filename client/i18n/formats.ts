@@ -10,6 +10,14 @@ export const formatDayAndMonth = (date: Date): string => formatDay(date, { day: 
 export const formatShortDate = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short" });
 
+/** A moment's day, with the year unless it is this one. Empty for what is no moment. */
+export function formatPastDate(moment: string, now = new Date()): string {
+  const date = new Date(moment);
+  if (Number.isNaN(date.getTime())) return "";
+  const year = date.getFullYear() === now.getFullYear() ? undefined : "numeric";
+  return formatDay(date, { day: "numeric", month: "short", year });
+}
+
 /** A moment's day and time, such as "14 Oct, 10:20". What is no moment stays as it is. */
 export const formatShortDateTime = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short", hour: "2-digit", minute: "2-digit" });

@@ -12,18 +12,28 @@ export function SectionHeader({ title, description }: { title: string; descripti
   );
 }
 
+interface SettingsGroupProps {
+  label?: string;
+  /** What can be done with all of them, at the end of the caption's line. */
+  action?: ReactNode;
+  children: ReactNode;
+}
+
 /** Rows that belong together, under a caption where they need one. */
-export function SettingsGroup({ label, children }: { label?: string; children: ReactNode }) {
+export function SettingsGroup({ label, action, children }: SettingsGroupProps) {
   const captionId = useId();
   return (
     <section aria-labelledby={label && captionId} className="mb-7 last:mb-0">
       {label && (
-        <h3
-          id={captionId}
-          className="mb-0.5 font-medium text-2xs text-faint uppercase tracking-wider rtl:tracking-normal"
-        >
-          {label}
-        </h3>
+        <div className="mb-0.5 flex items-center justify-between gap-4">
+          <h3
+            id={captionId}
+            className="font-medium text-2xs text-faint uppercase tracking-wider rtl:tracking-normal"
+          >
+            {label}
+          </h3>
+          {action}
+        </div>
       )}
       {children}
     </section>

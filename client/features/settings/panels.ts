@@ -11,6 +11,7 @@ import {
 } from "lucide-react";
 import type { ComponentType } from "react";
 import { CircleSettings } from "~/client/features/circles/circle-settings";
+import { PrivacySettings } from "~/client/features/off-limits/privacy-settings";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleCapability } from "~/client/shared/circle/access";
 import { GeneralSettings } from "./general/general-settings";
@@ -29,7 +30,7 @@ export const settingsSections: Record<SettingsSection, SectionEntry> = {
   general: { icon: CircleUser, panel: GeneralSettings },
   renewals: { icon: RotateCw, needs: "tasks.view" },
   security: { icon: ShieldCheck, panel: SecuritySettings },
-  privacy: { icon: EyeOff, needs: "owner" },
+  privacy: { icon: EyeOff, needs: "owner", panel: PrivacySettings },
   circle: { icon: UsersRound, needs: "owner", panel: CircleSettings },
   appearance: { icon: Palette },
   notifications: { icon: Bell },

@@ -1,0 +1,63 @@
+import { Ellipsis } from "lucide-react";
+import { isolated } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuSeparator,
+  DropdownMenuTrigger,
+} from "~/client/ui/dropdown-menu";
+import { IconButton } from "~/client/ui/icon-button";
+import { emailDomain, findOffLimits, normalizeAddress } from "./entries/find";
+import { domainTarget, senderTarget } from "./entries/targets";
+import type { OffLimitsTarget } from "./off-limits-api";
+import { OffLimitsDialogStore } from "./off-limits-dialog-store";
+import { useOwnOffLimits } from "./use-off-limits";
+import { useOffLimitsChanges } from "./use-off-limits-changes";
+
+/** Beside whoever wrote a mail: keeps them from ORVIK, their whole domain, or a label. */
+export function MailOffLimitsMenu({ address }: { address: string }) {
+  const { t } = useTranslation("offLimits");
+  const { own, entries } = useOwnOffLimits();
+  const { remove, isRemoving } = useOffLimitsChanges();
+  const { open } = OffLimitsDialogStore.getState();
+  const sender = normalizeAddress(address);
+  const domain = emailDomain(address);
+  if (!own || !domain) return null;
+
+  /** Marks what isn't listed, after a question, and lets ORVIK read what is. */
+  function item(target: OffLimitsTarget, key: "mail.sender" | "mail.domain") {
+    const entry = findOffLimits(entries, target);
+    return (
+      <DropdownMenuItem
+        disabled={entry && isRemoving}
+        onSelect={() => (entry ? remove(entry.id) : open({ type: "confirm", target }))}
+      >
+        {t(`${key}.${entry ? "allow" : "mark"}`, { domain: isolated(domain) })}
+      </DropdownMenuItem>
+    );
+  }
+
+  return (
+    <DropdownMenu>
+      <DropdownMenuTrigger asChild>
+        <IconButton
+          icon={Ellipsis}
+          label={t("mail.menu")}
+          variant="ghost"
+          size="icon-sm"
+          className="text-muted"
+        />
+      </DropdownMenuTrigger>
+      <DropdownMenuContent align="end">
+        {item(senderTarget(sender), "mail.sender")}
+        {item(domainTarget(domain), "mail.domain")}
+        <DropdownMenuSeparator />
+        <DropdownMenuItem onSelect={() => open({ type: "add", tab: "label" })}>
+          {t("mail.label")}
+        </DropdownMenuItem>
+      </DropdownMenuContent>
+    </DropdownMenu>
+  );
+}

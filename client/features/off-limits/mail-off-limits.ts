@@ -1,0 +1,17 @@
+import { isMailOffLimits, type MailOfSender } from "./entries/find";
+import { isOffLimitsRefusal } from "./off-limits-refusal";
+import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
+
+/** How an owner keeps a mail from ORVIK. Members of a circle never get one that is off-limits. */
+export function useMailOffLimitsState(mail: MailOfSender | undefined) {
+  const { own, entries } = useOwnOffLimits();
+  const { hidden, known } = useOffLimitsHidden();
+  const offLimits = own && mail !== undefined && isMailOffLimits(entries, mail);
+  return { available: own, offLimits, hidden: offLimits && known && hidden };
+}
+
+/** Whether the open mail must not be shown: the service refused it, or its owner doesn't want to see it here. */
+export function useMailHiddenByOffLimits(mail: MailOfSender | undefined, error: unknown): boolean {
+  const { hidden } = useMailOffLimitsState(mail);
+  return hidden || isOffLimitsRefusal(error);
+}

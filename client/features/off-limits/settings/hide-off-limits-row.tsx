@@ -1,0 +1,41 @@
+import { useId } from "react";
+import { showFailure } from "~/client/api/notices";
+import { useUpdatePreferences } from "~/client/api/preferences";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { SettingsRow } from "~/client/ui/settings-layout";
+import { Switch } from "~/client/ui/switch";
+import { useOffLimitsHidden } from "../use-off-limits";
+import { renewOffLimitsViews } from "../use-off-limits-changes";
+
+/** Every list shows what is off-limits, or leaves it out, as soon as that is saved. */
+function useHideOffLimitsSetting() {
+  const { hidden, known } = useOffLimitsHidden();
+  const { mutate, isPending } = useUpdatePreferences({
+    mutation: {
+      onError: (error) => void showFailure(error, "offLimits:settings.hide.saveFailed"),
+      onSettled: renewOffLimitsViews,
+    },
+  });
+  return {
+    isHidden: hidden,
+    isDisabled: !known || isPending,
+    setHidden: (off_limits_hidden: boolean) => mutate({ off_limits_hidden }),
+  };
+}
+
+export function HideOffLimitsRow() {
+  const { t } = useTranslation("offLimits");
+  const id = useId();
+  const { isHidden, isDisabled, setHidden } = useHideOffLimitsSetting();
+  return (
+    <SettingsRow
+      label={t("settings.hide.label")}
+      description={t("settings.hide.description")}
+      htmlFor={id}
+      last
+      className="mb-5"
+    >
+      <Switch id={id} checked={isHidden} disabled={isDisabled} onCheckedChange={setHidden} />
+    </SettingsRow>
+  );
+}
