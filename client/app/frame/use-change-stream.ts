@@ -14,6 +14,7 @@ const announcedPaths = [
   "/v1/briefs",
   "/v1/meetings",
   "/v1/proposals",
+  "/v1/off-limits",
 ];
 
 /** Keeps what is on screen up with what is done elsewhere: by the assistant, in other windows, on other devices. */

@@ -29,6 +29,8 @@ const mailSchema = z.object({
   date: z.string().catch(""),
   unread: z.boolean().catch(false),
   attachment_count: z.number().catch(0),
+  /** Its owner keeps it from ORVIK. */
+  off_limits: z.boolean().catch(false),
 });
 export type Mail = z.infer<typeof mailSchema>;
 

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { useMailSpamAnalysisSetting } from "~/client/api/preference-settings";
 import { NotConnected } from "~/client/features/connections/not-connected";
+import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
 import { currentLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -61,6 +62,7 @@ export function MailScreen() {
         </TwoPane>
       )}
       <ComposeHost />
+      <OffLimitsDialogs />
       {spamCheck.report && <SpamReportDialog report={spamCheck.report} onClose={spamCheck.forget} />}
     </div>
   );

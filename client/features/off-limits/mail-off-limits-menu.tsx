@@ -1,5 +1,4 @@
 import { Ellipsis } from "lucide-react";
-import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import {
   DropdownMenu,
@@ -34,7 +33,7 @@ export function MailOffLimitsMenu({ address }: { address: string }) {
         disabled={entry && isRemoving}
         onSelect={() => (entry ? remove(entry.id) : open({ type: "confirm", target }))}
       >
-        {t(`${key}.${entry ? "allow" : "mark"}`, { domain: isolated(domain) })}
+        {t(`${key}.${entry ? "allow" : "mark"}`, { domain })}
       </DropdownMenuItem>
     );
   }

@@ -6,7 +6,7 @@ import { useSettingsAddress } from "./use-settings-address";
 async function loadDialog() {
   const [{ SettingsDialog }] = await Promise.all([
     import("./dialog/settings-dialog"),
-    loadTexts(["settings"]),
+    loadTexts(["settings", "offLimits"]),
   ]);
   return SettingsDialog;
 }

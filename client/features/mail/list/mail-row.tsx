@@ -1,5 +1,6 @@
 import { Paperclip } from "lucide-react";
 import { useRef } from "react";
+import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
@@ -30,12 +31,15 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
     <ListRow
       title={sender}
       afterTitle={
-        count > 1 && (
-          <span className="text-muted text-xs tabular-nums">
-            <span aria-hidden>{count}</span>
-            <span className="sr-only">{t("list.threadCount", { count })}</span>
-          </span>
-        )
+        <>
+          {count > 1 && (
+            <span className="text-muted text-xs tabular-nums">
+              <span aria-hidden>{count}</span>
+              <span className="sr-only">{t("list.threadCount", { count })}</span>
+            </span>
+          )}
+          {mail.off_limits && <OffLimitsTag />}
+        </>
       }
       text={mail.subject}
       preview={

@@ -1,6 +1,7 @@
 import { useMemo, useState } from "react";
 import { useMailAddress, useMailQuery } from "../mail-address";
 import { useMailList, useMailSearch } from "../mail-api";
+import { useOpenMail } from "../use-open-mail";
 import { groupMailThreads, keepOpenThread, type MailThread } from "./mail-threads";
 
 /** What the list shows: the mailboxes, or what was found in them. */
@@ -15,9 +16,10 @@ export function useMailThreads() {
     const hidesRead = unread && !query;
     return groupMailThreads((mails ?? []).filter((mail) => mail.unread || !hidesRead));
   }, [mails, unread, query]);
+  const { isHidden } = useOpenMail(id);
   const listed = JSON.stringify([query, source, unread]);
   return {
-    threads: useKeptThreads(threads, listed, id),
+    threads: useKeptThreads(threads, listed, isHidden ? undefined : id),
     isSearch: query !== "",
     state: query ? (search.data ? "ready" : search.isError ? "error" : "loading") : list.state,
     retry: query ? () => void search.refetch() : list.retry,

@@ -2,6 +2,9 @@ import { Mail as MailIcon, MailOpen } from "lucide-react";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { showFailure } from "~/client/api/notices";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
+import { MailOffLimitsMenu } from "~/client/features/off-limits/mail-off-limits-menu";
+import { OffLimitsHiddenView } from "~/client/features/off-limits/off-limits-hidden-view";
+import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatLongMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -12,8 +15,9 @@ import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
 import { AnswerActions } from "../compose/compose-actions";
 import { useMailAddress } from "../mail-address";
-import { useMail, useMailThread, useMarkMail, type WholeMail } from "../mail-api";
+import { useMailThread, useMarkMail, type WholeMail } from "../mail-api";
 import { senderOf } from "../mail-looks";
+import { useOpenMail } from "../use-open-mail";
 import { AskAboutMail } from "./ask-about-mail";
 import { MailAttachments } from "./mail-attachments";
 import { MailBody } from "./mail-body";
@@ -29,8 +33,10 @@ interface MailReaderProps {
 export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderProps) {
   const { t } = useTranslation("mail");
   const { show } = useMailAddress();
-  const { data: mail, isError } = useMail(mailId);
-  const back = <BackToListButton label={t("reader.back")} onClick={() => show({ id: undefined })} />;
+  const { mail, isError, isHidden } = useOpenMail(mailId);
+  const close = () => show({ id: undefined });
+  if (isHidden) return <OffLimitsHiddenView onClose={close} />;
+  const back = <BackToListButton label={t("reader.back")} onClick={close} />;
   if (!mail) {
     return (
       <div className="px-4 pt-3 md:px-8" aria-busy={!isError}>
@@ -57,6 +63,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
           </h2>
           <ExpandPaneButton expanded={expanded} onToggle={onToggleExpanded} />
           <ReadToggle key={mail.id} mail={mail} />
+          <MailOffLimitsMenu address={mail.sender_email} />
         </div>
         <p className="flex min-w-0 flex-wrap items-baseline gap-x-1.5 text-muted text-subtitle">
           <bdi className="font-medium text-foreground">{senderOf(mail)}</bdi>
@@ -64,6 +71,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
           <span>
             · {formatLongMoment(mail.date)} · {t(`sources.${mail.source}`)}
           </span>
+          {mail.off_limits && <OffLimitsTag />}
         </p>
         {mail.recipients && (
           <p className="wrap-anywhere text-muted text-subtitle">

@@ -18,7 +18,7 @@ export function OffLimitsSettingsGroup() {
   const [isAdding, setAdding] = useState(false);
   return (
     <>
-      <p className="mb-5 max-w-prose text-muted text-subtitle">{t("settings.explainer")}</p>
+      <p className="mb-5 text-pretty text-muted text-subtitle">{t("settings.explainer")}</p>
       <SettingsGroup
         label={t("settings.group")}
         action={

@@ -1,0 +1,55 @@
+import { expect } from "@playwright/test";
+import { cast } from "~/service/sample/cast";
+import { button, enterAs, enterAsMaya, heading, test } from "./journey";
+
+const subject = "Quote 2231, Nasser kitchen";
+
+test("a sender marked off-limits is gone everywhere at once, and a member who reads the mail learns why", async ({
+  page,
+  context,
+  elsewhere,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  const token = await enterAs(elsewhere, service, cast.lina);
+  const circles = await elsewhere.request.get("/v1/circles", {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  const [{ id: circle }] = await circles.json();
+  const rowsOf = (one: typeof page) =>
+    one.getByRole("list", { name: "Messages", exact: true }).getByRole("button", { name: cast.samir.name });
+
+  await page.goto("/mail");
+  await rowsOf(page).first().click();
+  await expect(heading(page, subject)).toBeVisible();
+  const { search } = new URL(page.url());
+  await elsewhere.goto(`/mail${search}&circle=${circle}`);
+  await expect(heading(elsewhere, subject)).toBeVisible();
+  const secondTab = await context.newPage();
+  await secondTab.goto(`/mail${search}`);
+  await expect(heading(secondTab, subject)).toBeVisible();
+  const thirdTab = await context.newPage();
+  await thirdTab.goto("/feed");
+  const card = thirdTab.getByText("Samir Aziz holds the oak until noon");
+  await expect(card).toBeVisible();
+
+  await button(page, "More actions").click();
+  await page.getByRole("menuitem", { name: "Mark sender off-limits" }).click();
+  await button(page, "Make off-limits").click();
+  await expect(page.getByRole("alertdialog")).toHaveCount(0);
+  for (const tab of [page, secondTab]) {
+    await expect(heading(tab, "Hidden because it's off-limits")).toBeVisible();
+    await expect(rowsOf(tab)).toHaveCount(0);
+  }
+  await expect(card).toHaveCount(0);
+  await expect(elsewhere.getByText("The owner keeps this off-limits")).toBeVisible();
+  await expect(rowsOf(elsewhere)).toHaveCount(0);
+  await expect(button(elsewhere, "Open Privacy settings")).toHaveCount(0);
+
+  await button(page, "Open Privacy settings").click();
+  await button(page, `Remove \u2068${cast.samir.email}\u2069 from off-limits`).click();
+  await button(page, "Back to chat").click();
+  await expect(heading(page, subject)).toBeVisible();
+  await expect(rowsOf(page)).toHaveCount(1);
+  await expect(heading(elsewhere, subject)).toBeVisible();
+});
