@@ -28,8 +28,9 @@ const needsReauth = ({ connected, reauth_required }: ConnectionRecord): boolean 
 
 /** Whether an account that was connected must be connected again, as far as that is known. */
 export function useProviderReauth(providerId: IntegrationProviderId) {
-  const { data, refetch } = useConnectionList();
+  const { data, isLoading, refetch } = useConnectionList();
   return {
+    isLoading,
     reauthRequired:
       data?.items.some((record) => record.provider === providerId && needsReauth(record)) ?? false,
     recheck: () => void refetch(),

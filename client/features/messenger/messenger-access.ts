@@ -12,8 +12,8 @@ interface Asked<Answer> {
 interface Situation {
   status: Asked<{ connected: boolean }>;
   chats: Asked<unknown>;
-  /** Telegram has ended the access that it gave. */
-  isSignedOut: boolean;
+  /** Whether Telegram has ended the access that it gave; undefined until that is known. */
+  isSignedOut: boolean | undefined;
 }
 
 /** What the screen can show: the chats, or why there are none. */
@@ -21,7 +21,10 @@ export type MessengerAccess = "checking" | "connect" | "reconnect" | "error" | "
 
 export function messengerAccess({ status, chats, isSignedOut }: Situation): MessengerAccess {
   if (!status.data) return status.error ? "error" : "checking";
-  if (!status.data.connected) return isSignedOut ? "reconnect" : "connect";
+  if (!status.data.connected) {
+    if (isSignedOut === undefined) return "checking";
+    return isSignedOut ? "reconnect" : "connect";
+  }
   // What was read before stays on screen while it can't be renewed.
   if (chats.data || !chats.error) return "ready";
   const isStatusOlder = Math.max(status.dataUpdatedAt, status.errorUpdatedAt) <= chats.errorUpdatedAt;

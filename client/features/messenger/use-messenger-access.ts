@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { useProviderReauth } from "~/client/features/connections/connections-api";
 import { messengerPath, useMessengerDialogs } from "~/client/shared/chats/chats-api";
 import { refreshQueries } from "~/client/stores/query-cache";
@@ -17,13 +17,18 @@ export function useMessengerAccess() {
   const { snoozed } = useMessengerAddress();
   const status = useMessengerStatus();
   const chats = useMessengerDialogs(status.data?.connected ? { snoozed } : null);
-  const { reauthRequired: isSignedOut } = useProviderReauth("telegram");
+  const { reauthRequired: isSignedOut, isLoading, recheck } = useProviderReauth("telegram");
   useStatusRecheck(chats.error);
+  const isTelegramGone = status.data !== undefined && !status.data.sources?.telegram;
+  const askWhy = useEffectEvent(recheck);
+  useEffect(() => {
+    if (isTelegramGone) askWhy();
+  }, [isTelegramGone]);
   return {
-    access: messengerAccess({ status, chats, isSignedOut }),
+    access: messengerAccess({ status, chats, isSignedOut: isLoading ? undefined : isSignedOut }),
     isLoading: chats.isLoading,
     /** WhatsApp's chats are there, Telegram's aren't. */
-    isTelegramLapsed: isSignedOut && status.data?.connected === true && !status.data.sources?.telegram,
+    isTelegramLapsed: isSignedOut && isTelegramGone && status.data?.connected === true,
     retry() {
       void status.refetch();
       if (status.data?.connected) void chats.refetch();

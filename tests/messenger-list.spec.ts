@@ -1,0 +1,91 @@
+import { expect, type Page } from "@playwright/test";
+import { cast } from "~/service/sample/cast";
+import { button, enterAsMaya, expectInOrder, heading, test } from "./journey";
+
+const chatList = (page: Page) => page.getByRole("list", { name: "Chats", exact: true });
+
+test.beforeEach(({ page, service }) => enterAsMaya(page, service));
+
+test("a chat is found by what was said in it, and the list keeps its filters in the address", async ({
+  page,
+}) => {
+  await page.goto("/messenger");
+  const list = chatList(page);
+  await button(page, "WhatsApp").click();
+  await expect(list.getByRole("button", { name: "Omar Farouk" })).toBeVisible();
+  await expect(list.getByRole("button", { name: "Lina Saab" })).toHaveCount(0);
+  await expectInOrder(page);
+  await page.reload();
+  await expect(button(page, "WhatsApp")).toHaveAttribute("aria-pressed", "true");
+
+  await page.getByRole("searchbox", { name: "Search Telegram messages" }).fill("14 m²");
+  await page.getByRole("button", { name: /^Nasser kitchen.*14 m² are in stock/ }).click();
+  await expect(heading(page, "Nasser kitchen")).toBeVisible();
+  await expect(list).toBeVisible();
+  await expect(page.getByRole("searchbox", { name: "Search Telegram messages" })).toHaveValue("");
+});
+
+for (const scope of ["local", "telegram"] as const) {
+  test(`chats are pinned and put away where the user wants it: ${scope}`, async ({ page, service }) => {
+    const token = await enterAsMaya(page, service);
+    const headers = { Authorization: `Bearer ${token}` };
+    await page.request.patch("/v1/me/preferences", { headers, data: { messenger_pin_scope: scope } });
+    await page.goto("/messenger");
+    const rows = chatList(page).getByRole("listitem");
+    const act = async (chat: string, action: string) => {
+      await rows.filter({ hasText: chat }).hover();
+      await rows.filter({ hasText: chat }).getByRole("button", { name: "Chat actions" }).click();
+      await page.getByRole("menuitem", { name: action, exact: true }).click();
+    };
+    await act("Lina Saab", "Pin");
+    await expect(rows.first()).toContainText("Lina Saab");
+    await act("Khalid Yaqoub", "Archive");
+    await expect(rows.filter({ hasText: "Khalid Yaqoub" })).toHaveCount(0);
+
+    await page.reload();
+    await expect(rows.first()).toContainText("Lina Saab");
+    await page.getByRole("checkbox", { name: /^Show muted and archived/ }).click();
+    await act("Khalid Yaqoub", "Unarchive");
+    await expect(page.getByRole("checkbox", { name: "Show muted and archived (0)" })).toBeChecked();
+
+    const told = service.controls.requests().filter(({ path }) => /\/(pin|archive)$/.test(path));
+    expect(told).toHaveLength(scope === "telegram" ? 3 : 0);
+    // WhatsApp lets nobody arrange its chats.
+    await rows.filter({ hasText: "Samir Aziz" }).hover();
+    await rows.filter({ hasText: "Samir Aziz" }).getByRole("button", { name: "Chat actions" }).click();
+    await expect(page.getByRole("menuitem", { name: "Pin", exact: true })).toHaveCount(
+      scope === "local" ? 1 : 0,
+    );
+  });
+}
+
+test("where there are no chats, the screen says why and leads out", async ({ page, service }) => {
+  const { setConnection, fail } = service.controls;
+  const { email } = cast.maya;
+  await page.goto("/messenger");
+  const list = chatList(page);
+  await expect(list).toBeVisible();
+
+  setConnection(email, "telegram", "lapsed");
+  await expect(page.getByRole("status").filter({ hasText: "Telegram signed ORVIK out" })).toBeVisible();
+  await expect(list.getByRole("button", { name: "Lina Saab" })).toHaveCount(0);
+  await expect(list.getByRole("button", { name: "Omar Farouk" })).toBeVisible();
+  await expect(button(page, "Telegram")).toBeDisabled();
+
+  setConnection(email, "whatsapp", "absent");
+  await expect(page.getByText("Reconnect Telegram to see your chats here again.")).toBeVisible();
+  await expect(list).toHaveCount(0);
+  await page.getByRole("link", { name: "Reconnect Telegram" }).click();
+  await expect(page).toHaveURL(/\/integrations\?category=all&connect=telegram/);
+
+  setConnection(email, "telegram", "absent");
+  await page.goto("/messenger");
+  await expect(page.getByText("Telegram isn't connected")).toBeVisible();
+  await expect(page.getByRole("link", { name: "Connect Telegram" })).toBeVisible();
+
+  fail({ path: "/v1/messenger/telegram/dialogs", times: 2, how: { kind: "refuse", status: 503 } });
+  setConnection(email, "telegram", "connected");
+  await expect(page.getByText("Couldn't load chats")).toBeVisible();
+  await button(page, "Retry").click();
+  await expect(list.getByRole("button", { name: "Lina Saab" })).toBeVisible();
+});
