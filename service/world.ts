@@ -85,6 +85,8 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     changes,
     director: createDirector(),
     hearing: createHearing(),
+    /** Whether those to whom a message is sent answer it. */
+    people: { answer: true },
     once: createIdempotentAnswers(),
   };
 }

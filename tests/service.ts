@@ -31,9 +31,11 @@ const built = join(import.meta.dirname, "../dist");
 
 /**
  * Starts a service of a test's own on a free port, with the built client and the pages that only tests need. The test
- * steers it through `controls`.
+ * steers it through `controls`, and nobody answers its messages by themselves.
  */
 export async function startTestService(now = moment): Promise<TestService> {
   const folders = { clientFolder: join(built, "client"), pagesFolder: join(built, "tests") };
-  return { ...(await startService({ port: 0, ...folders, now })), samplePerson };
+  const service = await startService({ port: 0, ...folders, now });
+  service.controls.silencePeople();
+  return { ...service, samplePerson };
 }

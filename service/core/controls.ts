@@ -75,6 +75,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
       const connectedAt = new Date(world.clock.now()).toISOString();
       world.connections.put(id, { id: provider, label: email, connectedAt, lapsed: state === "lapsed" });
     },
+    /** Nobody answers what is sent by messenger any more. */
+    silencePeople() {
+      world.people.answer = false;
+    },
     /** The account's events, and how its calendars answer. */
     calendarOf(email: string) {
       const { id } = accountOf(email);

@@ -58,7 +58,7 @@ export function messengerRoutes(world: World) {
   routes.get(`${chatsPath}/dialogs/:chat/photo`, (c) => {
     const { photo } = readableChat(world, c.var.account, c.req.param("chat"));
     if (!photo) throw new Refusal(404);
-    return c.body(photo, 200, { "Content-Type": "image/png" });
+    return c.body(photo, 200, { "Content-Type": "image/webp" });
   });
 
   routes.get(`${chatsPath}/dialogs/:chat/messages`, (c) => {

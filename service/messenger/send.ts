@@ -1,22 +1,19 @@
 import type { World } from "~/service/world";
 import type { Message } from "./chat";
 
-type NewMessage = Omit<Message, "id" | "date">;
-
-/** Adds messages to the end of a chat. Whoever writes has seen what came before. */
-export function addMessages(
+/** Adds a message to the end of a chat. Whoever writes has seen what came before. */
+export function addMessage(
   { messengers, clock }: World,
   accountId: string,
   chatId: string,
-  ...written: NewMessage[]
-): Message[] {
+  written: Omit<Message, "id" | "date">,
+): Message {
   const chat = messengers.get(accountId, chatId);
-  const lastId = chat.messages.at(-1)?.id ?? 0;
-  const date = new Date(clock.now()).toISOString();
-  const messages = written.map((message, index) => ({ ...message, id: lastId + index + 1, date }));
-  const readUpTo = messages.findLast(({ out }) => out)?.id ?? chat.readUpTo;
-  messengers.put(accountId, { ...chat, readUpTo, messages: [...chat.messages, ...messages] });
-  return messages;
+  const id = (chat.messages.at(-1)?.id ?? 0) + 1;
+  const message = { ...written, id, date: new Date(clock.now()).toISOString() };
+  const readUpTo = written.out ? id : chat.readUpTo;
+  messengers.put(accountId, { ...chat, readUpTo, messages: [...chat.messages, message] });
+  return message;
 }
 
 /** Changes a message, or takes it away. */
@@ -39,7 +36,7 @@ export function changeMessage(
 export function sendMessage(world: World, ownerId: string, title: string, text: string) {
   const chat = world.messengers.all(ownerId).find((one) => one.title === title);
   if (!chat) throw new Error(`There is no chat ${title}.`);
-  addMessages(world, ownerId, chat.id, { ...ownersMessage(world, ownerId), text });
+  addMessage(world, ownerId, chat.id, { ...ownersMessage(world, ownerId), text });
 }
 
 export const ownersMessage = ({ accounts }: World, ownerId: string) => ({

@@ -7,8 +7,9 @@ import { checkShape, expectNoBody, readBody } from "~/service/core/request";
 import { limitUpload } from "~/service/core/upload";
 import type { World } from "~/service/world";
 import { type Attachment, type Chat, chatsPath, type Message, messageOf, type Reaction } from "./chat";
+import { letPeopleAnswer } from "./people";
 import { messageIn, readableChat } from "./reach";
-import { addMessages, changeMessage, ownersMessage } from "./send";
+import { addMessage, changeMessage, ownersMessage } from "./send";
 
 const mib = 1024 * 1024;
 const mostFileBytes = 50 * mib;
@@ -57,12 +58,11 @@ export function writeRoutes(world: World) {
     const { account, user, grants } = c.var;
     if (message.reply_to_id !== undefined) messageIn(chat, String(message.reply_to_id));
     world.limiter.take(grants ? "circleSend" : "messageSend", user.id);
-    const [sent] = addMessages(world, account.id, chat.id, {
-      ...ownersMessage(world, account.id),
-      ...message,
-    });
+    const sent = addMessage(world, account.id, chat.id, { ...ownersMessage(world, account.id), ...message });
     note(c, "sent", "send", `${chat.title}: ${message.text || message.media?.filename}`);
-    return c.json(sent && messageOf(sent), 201);
+    // By the time of an answer the account may be gone.
+    void letPeopleAnswer(world, account.id, chat.id, sent).catch(() => undefined);
+    return c.json(messageOf(sent), 201);
   }
 
   routes.post(`${chatsPath}/dialogs/:chat/messages`, async (c) =>
@@ -89,18 +89,15 @@ export function writeRoutes(world: World) {
     if (forwarded.some(({ service }) => service))
       throw new Refusal(422, { detail: "Nobody wrote this message." });
     world.limiter.take(c.var.grants ? "circleSend" : "messageSend", c.var.user.id);
-    addMessages(
-      world,
-      c.var.account.id,
-      target.id,
-      ...forwarded.map(({ text, media, forwarded_from, sender_name, grouped_id }) => ({
+    for (const { text, media, forwarded_from, sender_name, grouped_id } of forwarded) {
+      addMessage(world, c.var.account.id, target.id, {
         ...ownersMessage(world, c.var.account.id),
         text,
         media,
         grouped_id: grouped_id && `${grouped_id} in ${target.messages.length}`,
         forwarded_from: forwarded_from ?? sender_name,
-      })),
-    );
+      });
+    }
     note(c, "sent", "forward", target.title);
     return c.body(null, 204);
   });

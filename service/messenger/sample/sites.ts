@@ -1,6 +1,7 @@
 import { cast } from "~/service/sample/cast";
 import type { DayNames } from "~/service/sample/day-names";
 import type { Conversation } from "../sample";
+import { siteTalk } from "./site-talk";
 
 const { maya, lina, omar, khalid } = cast;
 
@@ -9,6 +10,8 @@ const { maya, lina, omar, khalid } = cast;
 export const siteConversations = ({ date, weekday }: DayNames): Conversation[] => [
   {
     title: "Nasser kitchen",
+    photo: "kitchen",
+    pinned: true,
     people: [maya, lina, omar],
     messages: [
       [-7, "16:20", maya, "First plan is with Huda. She likes the island and not the tall unit."],
@@ -27,16 +30,18 @@ export const siteConversations = ({ date, weekday }: DayNames): Conversation[] =
       [-1, "10:55", maya, "Huda held the sample against the window for ten minutes. It's the green."],
       [-1, "11:02", lina, "And the grout?"],
       [-1, "11:04", maya, "She sleeps on it."],
-      [0, "09:58", omar, "Both next to the oak. Which one?"],
-      [0, "10:04", lina, "Mrs Nasser likes the green one too. She only asks for a darker grout."],
-      [0, "10:07", maya, "The green one. It catches the morning light."],
+      [0, "09:58", omar, "Both next to the oak. Which one?", { files: ["Green tiles.webp", "Sand tiles.webp"], reactions: "❤2 👍3" }],
+      [0, "10:04", lina, "", { files: ["Lina on the grout.wav"] }],
+      [0, "10:07", maya, "The green one. It catches the morning light.", { answers: 2 }],
       [0, "10:12", omar, "14 m² are in stock. Shall I hold them?"],
     ],
   },
   {
     title: "Warehouse 14",
+    photo: "site",
     people: [maya, lina, omar, khalid],
     messages: [
+      ...siteTalk(5000 - 34, -14),
       [-13, "07:05", omar, "Gate code changed. 4 digits, ask me."],
       [-13, "08:30", maya, "Asking."],
       [-12, "12:10", lina, "Who parked a kiln in the yard? Is it ours?"],
@@ -75,6 +80,7 @@ export const siteConversations = ({ date, weekday }: DayNames): Conversation[] =
   },
   {
     title: "Marina flat",
+    photo: "marina",
     people: [maya, lina, omar],
     messages: [
       [-11, "18:30", maya, "Aigul's linen is right. The bedroom is done as soon as it hangs."],
