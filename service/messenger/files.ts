@@ -1,33 +1,27 @@
+import { existsSync, readFileSync } from "node:fs";
+import { join } from "node:path";
 import type { Clock } from "~/service/core/clock";
 import { type SampleFileName, sampleFiles } from "~/service/media/sample";
 import { createSpeech } from "~/service/media/wav";
 import { cast } from "~/service/sample/cast";
 import type { Attachment } from "./chat";
-import bedroom from "./files/bedroom.webp?inline";
-import greenTiles from "./files/green-tiles.webp?inline";
-import island from "./files/island.webp?inline";
-import kitchen from "./files/kitchen.webp?inline";
-import kitchenAtDusk from "./files/kitchen-dusk.webp?inline";
-import lightsOn from "./files/lights-on.webm?inline";
-import marina from "./files/marina.webp?inline";
-import sandTiles from "./files/sand-tiles.webp?inline";
-import site from "./files/site.webp?inline";
-import stairsFilm from "./files/stairs.webm?inline";
-import stairs from "./files/stairs.webp?inline";
-import tileSticker from "./files/tile-sticker.webm?inline";
-import walkThrough from "./files/walk-through.webm?inline";
 import { teaSticker } from "./sticker";
 
-/** The bytes of a file that the build has written into the program. */
-const bytesOf = (url: string) => new Uint8Array(Buffer.from(url.slice(url.indexOf(",") + 1), "base64"));
+/** Built, the program stands one folder below the root and not beside its files. */
+const folder = [
+  join(import.meta.dirname, "files"),
+  join(import.meta.dirname, "../service/messenger/files"),
+].find(existsSync);
+
+export const readChatFile = (name: string) => new Uint8Array(readFileSync(join(folder ?? "", name)));
 
 type Content = Omit<Attachment, "filename">;
 
-const photo = (url: string): Content => ({ kind: "photo", mime: "image/webp", bytes: bytesOf(url) });
-const film = (kind: Attachment["kind"], url: string, emoji?: string): Content => ({
+const photo = (name: string): Content => ({ kind: "photo", mime: "image/webp", bytes: readChatFile(name) });
+const film = (kind: Attachment["kind"], name: string, emoji?: string): Content => ({
   kind,
   mime: "video/webm",
-  bytes: bytesOf(url),
+  bytes: readChatFile(name),
   ...(emoji && { emoji }),
 });
 
@@ -47,17 +41,17 @@ const contactCard = ({ name, phone }: { name: string; phone: string }): Content 
 /** What people send each other by messenger, by file name. */
 const contents = () =>
   ({
-    "Green tiles.webp": photo(greenTiles),
-    "Sand tiles.webp": photo(sandTiles),
-    "The island.webp": photo(island),
-    "Kitchen at noon.webp": photo(kitchen),
-    "Kitchen at dusk.webp": photo(kitchenAtDusk),
-    "Bedroom.webp": photo(bedroom),
-    "The stairs.webp": photo(stairs),
-    "Stairs.webm": film("video", stairsFilm),
-    "Walk-through.webm": film("video_note", walkThrough),
-    "Lights on.webm": film("gif", lightsOn),
-    "Tiles.webm": film("sticker", tileSticker, "💚"),
+    "Green tiles.webp": photo("green-tiles.webp"),
+    "Sand tiles.webp": photo("sand-tiles.webp"),
+    "The island.webp": photo("island.webp"),
+    "Kitchen at noon.webp": photo("kitchen.webp"),
+    "Kitchen at dusk.webp": photo("kitchen-dusk.webp"),
+    "Bedroom.webp": photo("bedroom.webp"),
+    "The stairs.webp": photo("stairs.webp"),
+    "Stairs.webm": film("video", "stairs.webm"),
+    "Walk-through.webm": film("video_note", "walk-through.webm"),
+    "Lights on.webm": film("gif", "lights-on.webm"),
+    "Tiles.webm": film("sticker", "tile-sticker.webm", "💚"),
     "Tea.tgs": { kind: "sticker", mime: "application/x-tgsticker", bytes: teaSticker(), emoji: "🍵" },
     "Lina on the grout.wav": spoken("Mrs Nasser likes the green one too. She only asks for a darker grout."),
     "Samir on the oak.wav": spoken(
@@ -80,6 +74,3 @@ export function createChatFiles(clock: Clock): Map<string, Attachment> {
   );
   return new Map<string, Attachment>([...documents, ...others]);
 }
-
-/** The pictures of groups, by what they show. */
-export const groupPhotos = { kitchen: bytesOf(kitchen), marina: bytesOf(marina), site: bytesOf(site) };

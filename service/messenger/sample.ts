@@ -2,7 +2,7 @@ import type { Clock } from "~/service/core/clock";
 import { cast, type Person } from "~/service/sample/cast";
 import { createDayNames, type DayNames } from "~/service/sample/day-names";
 import type { Chat, Message, Reaction } from "./chat";
-import { type ChatFileName, createChatFiles, groupPhotos } from "./files";
+import { type ChatFileName, createChatFiles, readChatFile } from "./files";
 import { channelConversations } from "./sample/channels";
 import { groupConversations } from "./sample/groups";
 import { homeConversations } from "./sample/home";
@@ -18,7 +18,7 @@ export type Conversation = {
   people: Person[];
   /** How many there are, where most of them never write. */
   members?: number;
-  photo?: keyof typeof groupPhotos;
+  photo?: string;
   pinned?: true;
   muted?: true;
   archived?: true;
@@ -57,7 +57,7 @@ export function sampleChats(clock: Clock) {
       if (!people.some(({ id }) => id === accountId)) return [];
       return {
         ...placeOf(conversation, index, accountId),
-        ...(photo && { photo: groupPhotos[photo] }),
+        ...(photo && { photo: readChatFile(photo) }),
         pinned,
         muted,
         archived,

@@ -33,6 +33,7 @@ export const groupConversations = ({ date, weekday }: DayNames): Conversation[] 
       [-16, "09:07", dalia, "1. I did. 2. The glue needed company."],
       [-9, "13:00", maya, "Studio weekly is at nine from now on. With dates, the fruit."],
       [-2, "08:52", lina, "Are the dates the fruit here yet? Shall I bring the other kind?"],
+      [-2, "08:58", maya, "", { files: ["Tea.tgs"] }],
       [-1, "18:20", yusuf, "Thank you for adding me! I look forward to November. Thank you."],
       [-1, "18:31", lina, "Do you draw by hand? Left or right?", { answers: 1 }],
     ],
@@ -98,7 +99,7 @@ export const groupConversations = ({ date, weekday }: DayNames): Conversation[] 
     ],
   },
   {
-    title: "Lisbon in November",
+    title: "The guest room",
     people: [maya, rita, karim],
     messages: [
       [-10, "22:05", rita, "The guest room before you change it. Pauvre chambre.", { files: ["Bedroom.webp"] }],
@@ -151,6 +152,7 @@ export const groupConversations = ({ date, weekday }: DayNames): Conversation[] 
       [-14, "09:31", omar, "Then feel it. Outside."],
       [-7, "10:45", maya, "Both stand on the beam. I checked it twice."],
       [-7, "10:46", omar, "Came up these. Not by lift.", { files: ["Stairs.webm"] }],
+      [-7, "10:52", omar, "", { files: ["Walk-through.webm"] }],
     ],
   },
   {

@@ -23,6 +23,7 @@ export const homeConversations = ({ date, weekday }: DayNames): Conversation[] =
       [-3, "19:22", karim, `Three seats, ${weekday(2)} 17:00, Noor at the window.`],
       [-1, "16:55", karim, "School at 17:30. I have: camera, water, the cardboard door."],
       [-1, "16:58", maya, "Coming from Samir. Keep me a small chair."],
+      [-1, "19:40", karim, "Track 1 of 1.", { files: ["Noor sings.wav"] }],
       [-1, "20:45", karim, "She sleeps with the door on."],
       [0, "07:20", karim, "1. Lunch box: done. 2. Permission slip: you?"],
       [0, "07:22", maya, "Signed. In her left shoe, so that she finds it."],

@@ -10,7 +10,7 @@ const { maya, lina, omar, khalid } = cast;
 export const siteConversations = ({ date, weekday }: DayNames): Conversation[] => [
   {
     title: "Nasser kitchen",
-    photo: "kitchen",
+    photo: "kitchen.webp",
     pinned: true,
     people: [maya, lina, omar],
     messages: [
@@ -27,6 +27,7 @@ export const siteConversations = ({ date, weekday }: DayNames): Conversation[] =
       [-2, "09:50", maya, `${weekday(-2)}'s list: tiles, grout, worktop, joiner. In this order.`],
       [-2, "10:02", omar, "Cousin has green."],
       [-2, "10:03", lina, "Which green? And how many of them?"],
+      [-2, "10:04", omar, "", { files: ["Tiles.webm"] }],
       [-1, "10:55", maya, "Huda held the sample against the window for ten minutes. It's the green."],
       [-1, "11:02", lina, "And the grout?"],
       [-1, "11:04", maya, "She sleeps on it."],
@@ -38,7 +39,7 @@ export const siteConversations = ({ date, weekday }: DayNames): Conversation[] =
   },
   {
     title: "Warehouse 14",
-    photo: "site",
+    photo: "site.webp",
     people: [maya, lina, omar, khalid],
     messages: [
       ...siteTalk(5000 - 34, -14),
@@ -80,7 +81,7 @@ export const siteConversations = ({ date, weekday }: DayNames): Conversation[] =
   },
   {
     title: "Marina flat",
-    photo: "marina",
+    photo: "marina.webp",
     people: [maya, lina, omar],
     messages: [
       [-11, "18:30", maya, "Aigul's linen is right. The bedroom is done as soon as it hangs."],
