@@ -77,6 +77,8 @@ export function VirtualList<Item>({
     estimateSize: () => estimatedHeight,
     rangeExtractor: visible,
     overscan: 8,
+    // Else the first rows would be drawn only to be left at once.
+    ...(heldAt === "end" && { initialOffset: Number.MAX_SAFE_INTEGER }),
     scrollMargin,
     // At its very start, a list shows what is added there; further down, the row at the top stays.
     anchorTo: heldAt === "start" && (scroller.current?.scrollTop ?? 0) <= scrollMargin ? "start" : "end",
