@@ -1,6 +1,7 @@
-import { ArrowUp, Hand, Square } from "lucide-react";
+import { Hand, Square } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { SendButton } from "~/client/ui/composer-box";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
 import { isOwnersTurn } from "./approvals/owners-calls";
@@ -53,12 +54,12 @@ interface ComposerSendControlsProps {
 export function ComposerSendControls({ sessionKey, canSend, onSend, onStop }: ComposerSendControlsProps) {
   const { t } = useTranslation("chat");
   const status = useTurnStatus(sessionKey);
-  const round = { size: "icon-md", className: "rounded-full" } as const;
   return (
     <>
       {status !== "idle" && (
         <IconButton
-          {...round}
+          size="icon-md"
+          className="rounded-full"
           variant="secondary"
           icon={Square}
           iconClassName="size-3! fill-current"
@@ -67,14 +68,7 @@ export function ComposerSendControls({ sessionKey, canSend, onSend, onStop }: Co
           onClick={onStop}
         />
       )}
-      <IconButton
-        {...round}
-        variant={canSend ? "default" : "secondary"}
-        icon={ArrowUp}
-        label={t("composer.send")}
-        aria-disabled={!canSend}
-        onClick={onSend}
-      />
+      <SendButton label={t("composer.send")} ready={canSend} onClick={onSend} />
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useRef } from "react";
 import type { CircleScope } from "~/client/api/circle-header";
+import { isComposingWord, isSendKey } from "~/client/ui/composer-box";
 import type { ChatAttachment, ChatMention } from "./chat-records";
 import { ChatStore, draftOf } from "./chat-store";
 import { useAttachmentQueue } from "./composer/attachment-queue";
@@ -49,9 +50,7 @@ export function useComposer({ sessionKey, onSend, canMention }: ComposerOptions)
   }
 
   function onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {
-    // While a word is being composed, Enter takes the word. 229 is how some input methods say that they do.
-    if (event.nativeEvent.isComposing || event.keyCode === 229) return;
-    if (picker.takeKey(event) || event.key !== "Enter" || event.shiftKey) return;
+    if (isComposingWord(event) || picker.takeKey(event) || !isSendKey(event)) return;
     event.preventDefault();
     send();
   }

@@ -4,6 +4,7 @@ import { tourTargets } from "~/client/features/onboarding/tour-steps";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { mergeClasses } from "~/client/ui/classes";
+import { ComposerBox } from "~/client/ui/composer-box";
 import { IconButton } from "~/client/ui/icon-button";
 import { useTurnStatus } from "../chat-store";
 import { ComposerSendControls, ComposerStatusLine } from "../composer-controls";
@@ -48,14 +49,10 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
 
   return (
     <div className="w-full">
-      <div
+      <ComposerBox
         data-tour={tourTargets.composer}
         {...drop.handlers}
-        className={mergeClasses(
-          "relative rounded-3xl border border-border-default bg-surface-raised transition-shadow duration-base",
-          "has-[textarea:focus]:border-primary/60 has-[textarea:focus]:shadow-[0_0_0_4px_var(--color-nav-active-bg)]",
-          drop.isOver && "border-primary/60",
-        )}
+        className={mergeClasses(drop.isOver && "border-primary/60")}
       >
         {picker.isOpen && <MentionList picker={picker} />}
         <textarea
@@ -117,7 +114,7 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
             {t("media.dropHint")}
           </p>
         )}
-      </div>
+      </ComposerBox>
       <DictationDialog voice={voice} phase={voice.isInDialog ? voice.phase : undefined} />
     </div>
   );

@@ -1,0 +1,44 @@
+import type { LucideIcon } from "lucide-react";
+import { useRef } from "react";
+import type { ButtonProps } from "./button";
+import { IconButton } from "./icon-button";
+
+interface FileButtonProps extends Omit<ButtonProps, "onClick" | "children" | "asChild"> {
+  icon: LucideIcon;
+  label: string;
+  /** Says for what the files are chosen, where the button's own label doesn't. */
+  pickerLabel?: string;
+  onFiles: (files: FileList) => void;
+  multiple?: boolean;
+  /** The types and endings that the choice offers. */
+  accept?: string;
+}
+
+/** Lets the user choose files. The same one can be chosen again. */
+export function FileButton({
+  label,
+  pickerLabel = label,
+  onFiles,
+  multiple = false,
+  accept,
+  ...button
+}: FileButtonProps) {
+  const picker = useRef<HTMLInputElement>(null);
+  return (
+    <>
+      <input
+        ref={picker}
+        type="file"
+        hidden
+        multiple={multiple}
+        accept={accept}
+        aria-label={pickerLabel}
+        onChange={({ currentTarget }) => {
+          if (currentTarget.files?.length) onFiles(currentTarget.files);
+          currentTarget.value = "";
+        }}
+      />
+      <IconButton label={label} onClick={() => picker.current?.click()} {...button} />
+    </>
+  );
+}
