@@ -6,6 +6,9 @@ import { intlLocaleTag } from "./locale";
 /** Such as "14 October". */
 export const formatDayAndMonth = (date: Date): string => formatDay(date, { day: "numeric", month: "long" });
 
+/** Such as "14 October 2025". */
+export const formatLongDate = (date: Date): string => formatDay(date, { dateStyle: "long" });
+
 /** A moment's day, such as "14 Oct". What is no moment stays as it is. */
 export const formatShortDate = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short" });

@@ -12,6 +12,8 @@ interface ConversationViewProps<Item> {
   items: readonly Item[];
   itemKey: (item: Item) => string;
   children: (item: Item) => ReactNode;
+  /** In pixels, how near the newest one still follows what is said. */
+  followsWithin?: number;
   /** Whenever this changes, the newest is shown, wherever one was reading. */
   calledToEndBy?: string | undefined;
   /** Stands above the first item. It keeps its height, so that nothing below it moves. */

@@ -22,6 +22,8 @@ interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" |
   estimatedHeight: number;
   /** Where it opens. Held at its end, it also follows what is added there, as a chat does. */
   heldAt?: "start" | "end";
+  /** In pixels, how near its end a list that is held there still follows. */
+  followsWithin?: number;
   /** Whenever this changes, a list that is held at its end goes there, wherever one was reading. */
   calledToEndBy?: string | undefined;
   /** For a list of `ListRow`s, between which arrow keys move. */
@@ -38,6 +40,7 @@ export function VirtualList<Item>({
   children,
   estimatedHeight,
   heldAt = "start",
+  followsWithin,
   calledToEndBy,
   hasRowKeys = false,
   className,
@@ -83,6 +86,7 @@ export function VirtualList<Item>({
     // At its very start, a list shows what is added there; further down, the row at the top stays.
     anchorTo: heldAt === "start" && (scroller.current?.scrollTop ?? 0) <= scrollMargin ? "start" : "end",
     followOnAppend: heldAt === "end",
+    scrollEndThreshold: followsWithin,
   });
 
   useLayoutEffect(() => {

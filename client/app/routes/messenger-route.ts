@@ -9,7 +9,7 @@ export const messengerRoute = createRoute({
   path: screenPaths.messenger,
   validateSearch: messengerSearchSchema,
   component: lazyScreen(
-    ["messenger", "followUps", "offLimits", "circle"],
+    ["messenger", "chat", "voice", "followUps", "offLimits", "circle"],
     async () => (await import("~/client/features/messenger/messenger-screen")).MessengerScreen,
   ),
 });

@@ -1,24 +1,29 @@
-import { Forward } from "lucide-react";
 import { type ReactNode, useId, useState } from "react";
-import { formatTime } from "~/client/i18n/formats";
-import { useTranslation } from "~/client/i18n/use-translation";
-import type { MessengerMessage } from "~/client/shared/chats/chats-api";
-import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { rowFocusMark } from "~/client/ui/list-row";
+
+const looks = {
+  text: "px-3.5 py-2",
+  /** What is written keeps its distance from the edge, the picture fills the rest. */
+  picture: [
+    "p-1 [&>:not([data-slot=bubble-media])]:mx-2.5",
+    "[&>:not([data-slot=bubble-media]):first-child]:mt-1 [&>:not([data-slot=bubble-media]):last-child]:my-1",
+  ],
+  /** A sticker stands in the chat by itself. */
+  bare: "bg-transparent p-0",
+};
 
 interface BubbleProps {
   /** Stands at the end's side, as what the user wrote does. */
   own: boolean;
-  /** Without a ground of its own, as a sticker. */
-  bare?: boolean;
-  /** Small buttons, made once one is at the message. */
-  actions?: (() => ReactNode) | undefined;
-  className?: string;
+  look: keyof typeof looks;
+  /** Small buttons beside it, made once one is there. */
+  actions: (() => ReactNode) | undefined;
   children: ReactNode;
 }
 
 /** What one message stands in. Arrow keys lead to it, and from there the Tab key to its actions. */
-export function Bubble({ own, bare = false, actions, className, children }: BubbleProps) {
+export function Bubble({ own, look, actions, children }: BubbleProps) {
   const id = useId();
   const [wasVisited, setVisited] = useState(false);
   const visit = () => setVisited(true);
@@ -27,7 +32,7 @@ export function Bubble({ own, bare = false, actions, className, children }: Bubb
       {...rowFocusMark}
       onPointerEnter={visit}
       onFocusCapture={visit}
-      className={mergeClasses("group/row relative flex gap-1.5 pb-1.5", own && "flex-row-reverse")}
+      className={mergeClasses("group/row flex gap-1.5 pb-1.5", own && "flex-row-reverse")}
     >
       <article
         id={id}
@@ -36,10 +41,9 @@ export function Bubble({ own, bare = false, actions, className, children }: Bubb
         data-slot="list-row-control"
         className={mergeClasses(
           focusRingClass,
-          "max-w-[80%] rounded-2xl text-base leading-normal md:text-sm md:leading-normal",
-          !bare && "px-3.5 py-2",
-          !bare && (own ? "rounded-ee-sm bg-chat-user" : "rounded-es-sm bg-surface-assistant"),
-          className,
+          "min-w-0 max-w-[80%] rounded-2xl text-base leading-normal md:text-sm md:leading-normal",
+          own ? "rounded-ee-sm bg-chat-user" : "rounded-es-sm bg-surface-assistant",
+          looks[look],
         )}
       >
         {children}
@@ -57,40 +61,5 @@ export function Bubble({ own, bare = false, actions, className, children }: Bubb
         </div>
       )}
     </div>
-  );
-}
-
-export function SenderName({ children }: { children: string }) {
-  return (
-    <p className="truncate font-semibold text-foreground/85 text-subtitle">
-      <bdi>{children}</bdi>
-    </p>
-  );
-}
-
-export function ForwardedFrom({ name }: { name: string }) {
-  const { t } = useTranslation("messenger");
-  return (
-    <p className="flex items-center gap-1.5 text-muted text-subtitle">
-      <Forward aria-hidden className={mergeClasses("size-3.5 shrink-0", rtlMirrorClass)} />
-      <span className="min-w-0 truncate">{t("chat.forwardedFrom", { name })}</span>
-    </p>
-  );
-}
-
-/** When a message was written, and whether it was changed since. */
-export function MessageStamp({ message, className }: { message: MessengerMessage; className?: string }) {
-  const { t } = useTranslation("messenger");
-  return (
-    <span
-      className={mergeClasses(
-        "whitespace-nowrap text-faint text-xs tabular-nums",
-        message.out && "text-muted",
-        className,
-      )}
-    >
-      {message.edited && `${t("chat.edited")} `}
-      <time dateTime={message.date}>{formatTime(message.date)}</time>
-    </span>
   );
 }

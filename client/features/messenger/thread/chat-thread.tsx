@@ -1,5 +1,18 @@
+import { useMemo, useRef, useState } from "react";
+import { showFailure } from "~/client/api/notices";
+import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
+import { ChatFollowUpBanner } from "~/client/features/follow-ups/chat-follow-ups";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { useCircleCapability, useCircleSendMode } from "~/client/shared/circle/active-circle";
+import { answer, startEdit, useDraftPlace, useOutgoing } from "../composer/chat-drafts";
+import { composerMode } from "../composer/composer-mode";
+import { MessengerComposer } from "../composer/messenger-composer";
 import { ChatHeader } from "../header/chat-header";
+import { ForwardDialog } from "../header/forward-dialog";
+import { useDeleteTelegramMessage, useReactToTelegramMessage } from "../messenger-api";
+import { useMessengerHistory } from "../records/chat-messages";
+import type { ThreadDeeds } from "./message-deeds";
+import { ThreadHistory } from "./thread-history";
 
 export interface ChatThreadProps {
   chat: MessengerDialog;
@@ -12,6 +25,66 @@ export interface ChatThreadProps {
 }
 
 /** The open chat: what was said in it, and where one answers. */
-export function ChatThread({ chat, onClose, expanded, onToggleExpanded }: ChatThreadProps) {
-  return <ChatHeader chat={chat} onClose={onClose} expanded={expanded} onToggleExpanded={onToggleExpanded} />;
+export function ChatThread({ chat, onAtEndChange, ...header }: ChatThreadProps) {
+  const [forwarded, setForwarded] = useState<readonly number[]>();
+  const place = useDraftPlace(chat.id);
+  const field = useRef<HTMLTextAreaElement>(null);
+  const history = useMessengerHistory(chat.id);
+  const isTelegram = chat.source === "telegram";
+  const canChange = useCircleCapability("messengers.change");
+  const mode = composerMode(useCircleSendMode("messengers.write"), { isTelegram, canChange });
+  const newestId = Math.max(chat.last_message?.id ?? 0, history.items.at(-1)?.id ?? 0);
+  const removing = useDeleteTelegramMessage(failureShown);
+  const { mutate: react } = useReactToTelegramMessage(failureShown);
+  const { mutate: remove } = removing;
+
+  const deeds = useMemo(
+    (): ThreadDeeds => ({
+      reply(message) {
+        answer(place, message);
+        field.current?.focus();
+      },
+      edit(message) {
+        startEdit(place, message);
+        field.current?.focus();
+      },
+      forward: setForwarded,
+      react: (message, emoji) => react({ chatId: chat.id, message, emoji }),
+      remove: ({ id }) => remove({ chatId: chat.id, messageId: id }),
+    }),
+    [chat.id, place, react, remove],
+  );
+
+  return (
+    <div className="flex min-h-0 flex-1 flex-col">
+      <ChatHeader chat={chat} {...header} />
+      <ChatFollowUpBanner chat={chat} />
+      <ThreadHistory
+        chat={chat}
+        history={history}
+        sending={useOutgoing(place)}
+        rights={!isTelegram ? "none" : canChange ? "all" : mode?.kind === "prepare" ? "reply" : "none"}
+        deeds={deeds}
+        onAtEndChange={onAtEndChange}
+      />
+      <div className="max-h-32 shrink-0 overflow-y-auto px-3 pb-2 empty:hidden md:px-6">
+        <CircleWaitingSection place={{ kind: "chat", chatId: chat.id }} />
+      </div>
+      {mode && (
+        <MessengerComposer
+          chatId={chat.id}
+          place={place}
+          newestId={newestId}
+          mode={mode}
+          busy={removing.isPending}
+          fieldRef={field}
+        />
+      )}
+      {forwarded && (
+        <ForwardDialog chatId={chat.id} messageIds={forwarded} onClose={() => setForwarded(undefined)} />
+      )}
+    </div>
+  );
 }
+
+const failureShown = { mutation: { onError: (error: Error) => showFailure(error) } };

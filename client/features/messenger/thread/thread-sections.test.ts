@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { messengerMessageSchema } from "~/client/shared/chats/chats-api";
-import { buildThreadSections, isAlbum } from "./thread-sections";
+import { buildThreadSections } from "./thread-sections";
 
 /** "3b at 14T10:00" is message 3, a picture of album "b"; "3" alone a text. */
 function messageOf(text: string) {
@@ -13,8 +13,7 @@ function messageOf(text: string) {
 const twelve = Array.from({ length: 12 }, (_, index) => `${index + 1}a at 14T10:00`);
 
 test.each([
-  ["days, whatever the order", ["3 at 14T00:00", "2 at 13T23:59", "1 at 13T08:00"], "13: 1 2 | 14: 3"],
-  ["messages of the same moment by their number", ["2 at 14T10:00", "1 at 14T10:00"], "14: 1 2"],
+  ["days", ["1 at 13T08:00", "2 at 13T23:59", "3 at 14T00:00"], "13: 1 2 | 14: 3"],
   ["an album", ["1 at 14T09:00", "2a at 14T10:00", "3a at 14T10:01"], "14: 1 (2 3)"],
   ["an album of ten and the rest", twelve, "14: (1 2 3 4 5 6 7 8 9 10) (11 12)"],
   ["one picture that is left of an album", ["1a at 14T10:00", "2b at 14T10:00"], "14: 1 2"],
@@ -28,10 +27,10 @@ test.each([
     ["1a at 14T10:00", "2a! at 14T10:00", "3a at 14T10:00"],
     "14: 1 2 3",
   ],
-  ["messages without a time first", ["2 at 14T10:00", "1"], "01: 1 | 14: 2"],
+  ["a message without a time", ["1", "2 at 14T10:00"], "01: 1 | 14: 2"],
 ])("%s", (_, messages, shown) => {
   const sections = buildThreadSections(messages.map(messageOf)).map(({ key, rows }) => {
-    const names = rows.map((row) => (isAlbum(row) ? `(${row.map(({ id }) => id).join(" ")})` : row.id));
+    const names = rows.map((row) => (row.length > 1 ? `(${row.map(({ id }) => id).join(" ")})` : row[0].id));
     return `${key.slice(-2)}: ${names.join(" ")}`;
   });
   expect(sections.join(" | ")).toBe(shown);

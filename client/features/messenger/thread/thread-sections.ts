@@ -3,9 +3,8 @@ import { dateKey } from "~/client/shared/times";
 
 const MESSENGER_ALBUM_MAX = 10;
 
-/** Pictures and files that were sent as one. */
-export type Album = readonly MessengerMessage[];
-export type ThreadRow = MessengerMessage | Album;
+/** One message, or the pictures and files of an album. */
+export type ThreadRow = readonly [MessengerMessage, ...MessengerMessage[]];
 
 export interface ThreadSection {
   /** The day of its messages, such as "2026-10-14". */
@@ -13,13 +12,11 @@ export interface ThreadSection {
   rows: readonly ThreadRow[];
 }
 
-export const isAlbum = (row: ThreadRow): row is Album => Array.isArray(row);
-
-/** Cuts a chat's messages, in whatever order they came, into days, and these into messages and albums. */
+/** Cuts a chat's messages, the oldest first, into days, and these into messages and albums. */
 export function buildThreadSections(messages: readonly MessengerMessage[]): ThreadSection[] {
   const days = new Map<string, MessengerMessage[]>();
-  for (const message of inOrder(messages)) {
-    const key = dateKey(new Date(timeOf(message)));
+  for (const message of messages) {
+    const key = dateKey(new Date(Date.parse(message.date) || 0));
     const day = days.get(key);
     if (day) day.push(message);
     else days.set(key, [message]);
@@ -27,23 +24,23 @@ export function buildThreadSections(messages: readonly MessengerMessage[]): Thre
   return Array.from(days, ([key, day]) => ({ key, rows: withAlbums(day) }));
 }
 
-const timeOf = ({ date }: MessengerMessage) => Date.parse(date) || 0;
-
-/** The oldest first. */
-const inOrder = (messages: readonly MessengerMessage[]) =>
-  messages
-    .map((message) => ({ message, time: timeOf(message) }))
-    .sort((one, other) => one.time - other.time || one.message.id - other.message.id)
-    .map(({ message }) => message);
-
 function withAlbums(messages: readonly MessengerMessage[]): ThreadRow[] {
-  const runs: MessengerMessage[][] = [];
+  const rows: [MessengerMessage, ...MessengerMessage[]][] = [];
   for (const message of messages) {
-    const run = runs.at(-1);
-    if (run?.[0] && areOneAlbum(run[0], message) && run.length < MESSENGER_ALBUM_MAX) run.push(message);
-    else runs.push([message]);
+    const row = rows.at(-1);
+    if (row && areOneAlbum(row[0], message) && row.length < MESSENGER_ALBUM_MAX) row.push(message);
+    else rows.push([message]);
   }
-  return runs.flatMap((run) => (run.length > 1 ? [run] : run));
+  return rows.map((row) => (row.length > 1 ? row : alone(row[0])));
+}
+
+const knownAlone = new WeakMap<MessengerMessage, ThreadRow>();
+
+/** A message that is the same as before gives the same row, which isn't drawn anew. */
+function alone(message: MessengerMessage): ThreadRow {
+  const row = knownAlone.get(message) ?? [message];
+  knownAlone.set(message, row);
+  return row;
 }
 
 const areOneAlbum = (one: MessengerMessage, other: MessengerMessage): boolean =>

@@ -1,0 +1,147 @@
+import { FileText, Paperclip, Pencil, Reply, X } from "lucide-react";
+import type { KeyboardEvent, RefObject } from "react";
+import { SendsAsNote } from "~/client/features/circles/sends-as-note";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import { ComposerBox, isSendKey, SendButton } from "~/client/ui/composer-box";
+import { FileButton } from "~/client/ui/file-button";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { IconButton } from "~/client/ui/icon-button";
+import { type ComposerOptions, useComposer } from "./use-composer";
+
+interface MessengerComposerProps extends ComposerOptions {
+  /** Something else is being changed in the chat. */
+  busy: boolean;
+  fieldRef: RefObject<HTMLTextAreaElement | null>;
+}
+
+export function MessengerComposer({ busy, fieldRef, ...options }: MessengerComposerProps) {
+  const { t } = useTranslation("messenger");
+  const composer = useComposer(options);
+  const { text, file, context, canSend, isTooLong, submit, prepare, attach, leaveContext } = composer;
+  const { mode } = options;
+  const isEditing = context?.isEdit ?? false;
+  const isBusy = busy || composer.isBusy;
+  const isReady = canSend && !isBusy && (mode.kind !== "stuck" || isEditing);
+  const prepareLabel = (owner: string) => t("circle:prepare.button", { owner });
+
+  function onKeyDown(event: KeyboardEvent) {
+    if (event.key === "Escape" && context) {
+      event.preventDefault();
+      leaveContext();
+    }
+    if (!isSendKey(event)) return;
+    event.preventDefault();
+    if (isReady) submit();
+  }
+
+  return (
+    <form
+      className="flex flex-col gap-2 px-3 pb-3 md:px-6"
+      onSubmit={(event) => {
+        event.preventDefault();
+        if (isReady) submit();
+        fieldRef.current?.focus();
+      }}
+    >
+      <ComposerBox className="mx-auto w-full max-w-content">
+        {context && <ContextBar context={context} onLeave={leaveContext} />}
+        {file && <ReturnedFile file={file} onRemove={composer.removeFile} />}
+        <div className="flex items-end gap-1 p-1.5">
+          {composer.canAttach && (
+            <FileButton
+              icon={Paperclip}
+              label={t("composer.attach")}
+              variant="ghost"
+              size="icon-md"
+              className="text-muted"
+              aria-disabled={isBusy || isTooLong || isEditing}
+              onFiles={([chosen]) => chosen && attach(chosen)}
+            />
+          )}
+          <textarea
+            ref={fieldRef}
+            rows={1}
+            // An empty field has no text to go by: its placeholder runs as the page does.
+            dir={text ? "auto" : undefined}
+            value={text}
+            placeholder={t("composer.placeholder")}
+            aria-label={t("composer.label")}
+            aria-invalid={isTooLong || undefined}
+            onChange={({ target }) => composer.setText(target.value)}
+            onKeyDown={onKeyDown}
+            className="field-sizing-content max-h-40 min-h-9 min-w-0 flex-1 resize-none bg-transparent px-2 py-1.5 text-base outline-none placeholder:text-faint aria-invalid:text-danger-text md:py-2 md:text-sm"
+          />
+          {mode.kind === "sendAs" && mode.canPrepare && !isEditing && (
+            <Button variant="secondary" size="sm" aria-disabled={!isReady} onClick={prepare}>
+              {prepareLabel(mode.owner)}
+            </Button>
+          )}
+          {mode.kind === "prepare" && !isEditing ? (
+            <Button type="submit" size="sm" busy={isBusy} aria-disabled={!canSend}>
+              {prepareLabel(mode.owner)}
+            </Button>
+          ) : (
+            <SendButton type="submit" label={t("composer.send")} ready={isReady} busy={isBusy} />
+          )}
+        </div>
+      </ComposerBox>
+      {mode.kind === "sendAs" && <SendsAsNote owner={mode.owner} />}
+      {mode.kind === "stuck" && <p className="text-muted text-subtitle">{t("circle:errors.telegramOnly")}</p>}
+    </form>
+  );
+}
+
+type Context = NonNullable<ReturnType<typeof useComposer>["context"]>;
+
+/** Which message is being answered or changed. */
+function ContextBar({
+  context: { isEdit, sender_name, text },
+  onLeave,
+}: {
+  context: Context;
+  onLeave: () => void;
+}) {
+  const { t } = useTranslation("messenger");
+  const Icon = isEdit ? Pencil : Reply;
+  return (
+    <div className="flex items-center gap-2 border-border-subtle border-b py-0.5 ps-4 pe-2 text-muted text-subtitle">
+      <Icon aria-hidden className={mergeClasses("size-4 shrink-0", rtlMirrorClass)} strokeWidth={1.75} />
+      <p className="flex min-w-0 flex-1 gap-1">
+        <span className="shrink-0 font-medium text-foreground">
+          {isEdit ? t("composer.editing") : t("composer.replyingTo", { name: sender_name })}
+        </span>
+        ·<ForeignText>{text || t("chat.replyToMedia")}</ForeignText>
+      </p>
+      <IconButton
+        icon={X}
+        label={t("composer.cancel")}
+        variant="ghost"
+        size="icon-sm"
+        className="text-faint"
+        onClick={onLeave}
+      />
+    </div>
+  );
+}
+
+function ReturnedFile({ file, onRemove }: { file: File; onRemove: () => void }) {
+  const { t } = useTranslation("chat");
+  return (
+    <div className="flex items-center gap-2 border-border-subtle border-b py-0.5 ps-4 pe-2 text-subtitle">
+      <FileText aria-hidden className="size-4 shrink-0 text-muted" strokeWidth={1.75} />
+      <span className="flex min-w-0 flex-1 font-medium">
+        <ForeignText>{file.name}</ForeignText>
+      </span>
+      <IconButton
+        icon={X}
+        label={t("media.remove", { name: file.name })}
+        variant="ghost"
+        size="icon-sm"
+        className="text-faint"
+        onClick={onRemove}
+      />
+    </div>
+  );
+}

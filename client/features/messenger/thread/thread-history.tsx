@@ -1,0 +1,151 @@
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import {
+  type MessengerDialog,
+  type MessengerMessage,
+  messengerMessageSchema,
+} from "~/client/shared/chats/chats-api";
+import { Button } from "~/client/ui/button";
+import { ConversationView } from "~/client/ui/conversation-view";
+import { LoadError } from "~/client/ui/load-error";
+import { scrollerAround } from "~/client/ui/scroller-around";
+import { Skeleton } from "~/client/ui/skeleton";
+import type { Outgoing } from "../composer/chat-drafts";
+import { isArrivalOf } from "../composer/use-chat-send";
+import type { useMessengerHistory } from "../records/chat-messages";
+import { DaySeparator } from "./day-separator";
+import type { MessageRights, ThreadDeeds } from "./message-deeds";
+import { MessengerBubble } from "./messenger-bubble";
+import { buildThreadSections, type ThreadRow } from "./thread-sections";
+
+const AT_BOTTOM_PX = 80;
+
+interface ThreadHistoryProps {
+  chat: MessengerDialog;
+  history: ReturnType<typeof useMessengerHistory>;
+  /** What the service doesn't have yet. */
+  sending: Outgoing | undefined;
+  rights: MessageRights;
+  deeds: ThreadDeeds;
+  onAtEndChange: (isAtEnd: boolean) => void;
+}
+
+/** A day's key, or what was said on it. */
+type Item = string | ThreadRow;
+
+/** What was said in a chat, day by day. */
+export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndChange }: ThreadHistoryProps) {
+  const { t } = useTranslation("messenger");
+  const { items: messages, state } = history;
+  const onItsWay = useMemo(() => messageOnItsWay(sending, messages), [sending, messages]);
+  const [firstDay, items] = useMemo(() => {
+    const sections = buildThreadSections(onItsWay ? [...messages, onItsWay] : messages);
+    const items = sections.flatMap(({ key, rows }, index): Item[] =>
+      index === 0 ? [...rows] : [key, ...rows],
+    );
+    return [sections[0]?.key, items] as const;
+  }, [messages, onItsWay]);
+  const messageById = useMemo(() => new Map(messages.map((message) => [message.id, message])), [messages]);
+
+  const draw = useCallback(
+    (item: Item) =>
+      typeof item === "string" ? (
+        <DaySeparator day={item} />
+      ) : (
+        <MessengerBubble
+          chat={chat}
+          row={item}
+          quoted={messageById.get(item[0].reply_to_id ?? 0)}
+          isSending={item[0] === onItsWay}
+          rights={rights}
+          deeds={deeds}
+        />
+      ),
+    [chat, messageById, onItsWay, rights, deeds],
+  );
+
+  if (state === "loading") return <HistoryPlaceholder />;
+  if (state === "error") return <LoadError onRetry={history.retry} />;
+  if (!firstDay) return <p className="m-auto p-6 text-muted text-sm">{t("chat.empty")}</p>;
+  return (
+    <ConversationView
+      label={chat.title}
+      items={items}
+      itemKey={keyOf}
+      followsWithin={AT_BOTTOM_PX}
+      calledToEndBy={sending?.date}
+      onAtEndChange={onAtEndChange}
+      before={
+        <div className="flex h-22 flex-col justify-between">
+          {history.hasMore && <EarlierButton history={history} />}
+          <DaySeparator day={firstDay} />
+        </div>
+      }
+    >
+      {draw}
+    </ConversationView>
+  );
+}
+
+/** By its last message: an album whose beginning is read later stays the same. */
+const keyOf = (item: Item): string => (typeof item === "string" ? item : String(item.at(-1)?.id));
+
+/** Stands in the chat until the service has it. */
+function messageOnItsWay(
+  sending: Outgoing | undefined,
+  messages: readonly MessengerMessage[],
+): MessengerMessage | undefined {
+  if (!sending || sending.isPrepared || messages.some((message) => isArrivalOf(sending, message))) return;
+  const { text, date, file, replyTo } = sending;
+  return messengerMessageSchema.parse({
+    id: Number.MAX_SAFE_INTEGER,
+    date,
+    text,
+    out: true,
+    reply_to_id: replyTo?.id,
+    media: file && { kind: "document", filename: file.name },
+  });
+}
+
+/** Reads on by itself as soon as it comes into view, and on request after a failure. */
+function EarlierButton({ history: { state, isLoadingMore, loadMore } }: Pick<ThreadHistoryProps, "history">) {
+  const { t } = useTranslation("messenger");
+  const button = useRef<HTMLButtonElement>(null);
+  const readOn = useEffectEvent(() => {
+    if (state === "ready") loadMore();
+  });
+  useEffect(() => {
+    if (!button.current || isLoadingMore) return;
+    const sight = new IntersectionObserver(([entry]) => entry?.isIntersecting && readOn(), {
+      root: scrollerAround(button.current),
+      rootMargin: "800px 0px",
+    });
+    sight.observe(button.current);
+    return () => sight.disconnect();
+  }, [isLoadingMore]);
+  return (
+    <Button
+      ref={button}
+      variant="outline"
+      size="sm"
+      className="mx-auto"
+      busy={isLoadingMore}
+      onClick={loadMore}
+    >
+      {t("chat.loadOlder")}
+    </Button>
+  );
+}
+
+function HistoryPlaceholder() {
+  return (
+    <div
+      aria-busy
+      className="mx-auto flex w-full max-w-content flex-1 flex-col justify-end gap-3 px-3 pb-6 md:px-6"
+    >
+      <Skeleton className="h-14 w-3/5 rounded-2xl" />
+      <Skeleton className="h-9 w-2/5 self-end rounded-2xl" />
+      <Skeleton className="h-9 w-1/2 rounded-2xl" />
+    </div>
+  );
+}
