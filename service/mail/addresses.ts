@@ -1,11 +1,11 @@
 import { z } from "zod";
 
 /**
- * The addresses of a list as people write it: with names or without, separated by commas. A comma within a quoted name
- * separates nothing.
+ * The addresses of a list as people write it: with names or without, separated by commas, semicolons or lines. Within a
+ * quoted name these separate nothing.
  */
 export function addressesIn(list: string): string[] {
-  const items = list.match(/("[^"]*"|[^,"])+/g) ?? [];
+  const items = list.match(/("[^"]*"|[^,;\n"])+/g) ?? [];
   return items.map((item) => (/<([^<>]*)>\s*$/.exec(item)?.[1] ?? item).trim()).filter(Boolean);
 }
 

@@ -58,7 +58,7 @@ export function sendRoutes(world: World, { mail, attachment }: Mailbox) {
       if (size > mostAttachedBytes) throw new Refusal(413, { code: "attachments_too_large" });
       world.limiter.take(grants ? "circleSend" : "mailSend", user.id);
 
-      sendMail(world, account.id, {
+      const { id } = sendMail(world, account.id, {
         to,
         cc,
         bcc,
@@ -75,7 +75,7 @@ export function sendRoutes(world: World, { mail, attachment }: Mailbox) {
         action: "mail.sent",
         summary: subject,
       });
-      return c.body(null, 204);
+      return c.json({ id }, 201);
     });
   });
 

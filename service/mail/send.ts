@@ -33,7 +33,7 @@ export function sendMail(
   const answered = answers === undefined ? lastAbout(subject, mail.all(ownerId)) : answers;
   const source = from ?? answered?.source ?? "gmail";
   const seen = [...addressesIn(to), ...addressesIn(cc)];
-  mail.put(ownerId, {
+  const sent = mail.put(ownerId, {
     id: randomUUID(),
     thread_id: answered?.thread_id ?? randomUUID(),
     source,
@@ -52,6 +52,7 @@ export function sendMail(
   for (const address of [...seen, ...addressesIn(bcc)]) {
     mailbox.send({ to: address, subject, text, files });
   }
+  return sent;
 }
 
 function lastAbout(subject: string, mails: readonly Mail[]): Mail | undefined {
