@@ -89,3 +89,27 @@ test("where there are no chats, the screen says why and leads out", async ({ pag
   await button(page, "Retry").click();
   await expect(list.getByRole("button", { name: "Lina Saab" })).toBeVisible();
 });
+
+test("a chat that becomes off-limits leaves the screen, and comes back as its owner wants it", async ({
+  page,
+}) => {
+  await page.goto("/messenger");
+  const row = chatList(page).getByRole("listitem").filter({ hasText: "Lina Saab" });
+  await row.getByRole("button", { name: /^Telegram Lina Saab/ }).click();
+  await button(page, "Chat menu").click();
+  await page.getByRole("menuitem", { name: "Mark off-limits" }).click();
+  await button(page, "Make off-limits").click();
+  await expect(heading(page, "Hidden because it's off-limits")).toBeVisible();
+  await expect(row).toHaveCount(0);
+
+  await button(page, "Open Privacy settings").click();
+  await page.getByRole("switch", { name: "Hide off-limits from ORVIK" }).click();
+  await page.keyboard.press("Escape");
+  await expect(row).toContainText("Off-limits");
+  await expect(button(page, "Ask ORVIK")).toBeDisabled();
+  await row.hover();
+  await row.getByRole("button", { name: "Chat actions" }).click();
+  await page.getByRole("menuitem", { name: "Let ORVIK read it" }).click();
+  await expect(row).not.toContainText("Off-limits");
+  await expect(button(page, "Ask ORVIK")).toBeEnabled();
+});

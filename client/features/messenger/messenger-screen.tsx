@@ -3,6 +3,9 @@ import { useRef, useState } from "react";
 import { ConnectProviderButton } from "~/client/features/connections/connect-provider";
 import { NotConnected } from "~/client/features/connections/not-connected";
 import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
+import { useChatHiddenByOffLimits } from "~/client/features/off-limits/chat-off-limits";
+import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
+import { OffLimitsHiddenView } from "~/client/features/off-limits/off-limits-hidden-view";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Alert, AlertAction, AlertDescription, AlertTitle } from "~/client/ui/alert";
@@ -24,14 +27,20 @@ import { useMessengerAccess, useStatusRecheck } from "./use-messenger-access";
 /** The chats of all messengers in one list, beside the open one. */
 export function MessengerScreen() {
   const { t } = useTranslation("messenger");
-  const { show } = useMessengerAddress();
+  const { chat: openId, show } = useMessengerAddress();
   const { access, isLoading, isTelegramLapsed, retry } = useMessengerAccess();
+  const hasChats = access === "checking" || access === "ready";
   const chat = useOpenChat();
+  const { items, error } = useMessengerHistory((hasChats && openId) || null);
+  useStatusRecheck(error);
+  const isHidden = useChatHiddenByOffLimits(openId, error);
+  const isReading = hasChats && (chat !== undefined || isHidden);
   const [isExpanded, setExpanded] = useState(false);
   const page = useRef<HTMLDivElement>(null);
   const isNarrow = useSidebarTier() !== "large";
-  const takesAll = chat !== undefined && (isExpanded || isNarrow);
-  useEscapeKey(takesAll && isExpanded, page, () => setExpanded(false));
+  const takesAll = isReading && (isExpanded || isNarrow);
+  useEscapeKey(isReading && isExpanded, page, () => setExpanded(false));
+  const close = () => show({ chat: undefined });
 
   return (
     <div ref={page} className="flex min-h-0 flex-1 flex-col">
@@ -63,20 +72,23 @@ export function MessengerScreen() {
           onRetry={retry}
         />
       )}
-      {(access === "checking" || access === "ready") && (
+      {hasChats && (
         <TwoPane
           listLabel={t("list.label")}
           list={<ChatList isLoading={isLoading || access === "checking"} />}
-          open={chat !== undefined}
+          open={isReading}
           expanded={isExpanded}
         >
-          {chat ? (
+          {isHidden ? (
+            <OffLimitsHiddenView onClose={close} />
+          ) : chat ? (
             <OpenChat
               key={chat.id}
               chat={chat}
+              newestId={items.at(-1)?.id}
               expanded={isExpanded}
               onToggleExpanded={() => setExpanded(!isExpanded)}
-              onClose={() => show({ chat: undefined })}
+              onClose={close}
             />
           ) : (
             <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
@@ -84,17 +96,21 @@ export function MessengerScreen() {
         </TwoPane>
       )}
       <FollowUpPicker />
+      <OffLimitsDialogs />
     </div>
   );
 }
 
+interface OpenChatProps extends Omit<ChatThreadProps, "onAtEndChange"> {
+  /** Of its messages, as far as they have arrived. */
+  newestId: number | undefined;
+}
+
 /** A chat counts as read once its end has been seen. */
-function OpenChat(props: Omit<ChatThreadProps, "onAtEndChange">) {
-  const { items, error } = useMessengerHistory(props.chat.id);
+function OpenChat({ newestId, ...thread }: OpenChatProps) {
   const [isAtEnd, setAtEnd] = useState(true);
-  useStatusRecheck(error);
-  useMarkRead(props.chat, isAtEnd ? items.at(-1)?.id : undefined);
-  return <ChatThread {...props} onAtEndChange={setAtEnd} />;
+  useMarkRead(thread.chat, isAtEnd ? newestId : undefined);
+  return <ChatThread {...thread} onAtEndChange={setAtEnd} />;
 }
 
 function MessengerHeader() {

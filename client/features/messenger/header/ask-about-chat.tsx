@@ -4,8 +4,14 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { Button } from "~/client/ui/button";
 
+interface AskAboutChatProps {
+  chat: MessengerDialog;
+  /** The assistant can't read it. */
+  disabled: boolean;
+}
+
 /** Takes a question about the chat to the assistant, where it waits to be sent. */
-export function AskAboutChat({ chat: { id, title } }: { chat: MessengerDialog }) {
+export function AskAboutChat({ chat: { id, title }, disabled }: AskAboutChatProps) {
   const { t } = useTranslation("messenger");
   const ask = useAskInChat();
   return (
@@ -14,6 +20,7 @@ export function AskAboutChat({ chat: { id, title } }: { chat: MessengerDialog })
         size="sm"
         variant="outline"
         className="ms-1.5 max-md:size-9 max-md:border-transparent max-md:p-0 max-md:text-muted"
+        disabled={disabled}
         onClick={() => ask(t("ask.prompt", { title, id }))}
       >
         <Sparkle aria-hidden className="text-muted" />

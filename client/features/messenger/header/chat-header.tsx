@@ -1,4 +1,6 @@
 import { RefreshCw } from "lucide-react";
+import { useChatOffLimitsState } from "~/client/features/off-limits/chat-off-limits";
+import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { ExpandPaneButton } from "~/client/ui/expand-pane";
@@ -24,6 +26,7 @@ interface ChatHeaderProps {
 export function ChatHeader({ chat, expanded, onToggleExpanded, onClose }: ChatHeaderProps) {
   const { t } = useTranslation("messenger");
   const { data: info } = useDialogInfo(chat.id);
+  const { offLimits } = useChatOffLimitsState(chat);
   const refreshing = useRefreshChats();
   return (
     <header className="flex h-15 shrink-0 items-center gap-3 border-border-subtle border-b ps-3 pe-2 md:ps-8 md:pe-4">
@@ -33,6 +36,7 @@ export function ChatHeader({ chat, expanded, onToggleExpanded, onClose }: ChatHe
         <h2 className="flex items-center gap-1.5 font-medium text-base leading-snug">
           <ForeignText>{chat.title}</ForeignText>
           {chat.pinned && <PinnedMark />}
+          {offLimits && <OffLimitsTag />}
         </h2>
         <p className="truncate text-faint text-subtitle leading-snug">{chatStatusLine(t, chat.kind, info)}</p>
       </div>
@@ -54,7 +58,7 @@ export function ChatHeader({ chat, expanded, onToggleExpanded, onClose }: ChatHe
           className="text-muted"
           onSnoozed={onClose}
         />
-        <AskAboutChat chat={chat} />
+        <AskAboutChat chat={chat} disabled={offLimits} />
       </div>
     </header>
   );

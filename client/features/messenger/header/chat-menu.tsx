@@ -1,6 +1,7 @@
-import { Archive, ArchiveRestore, Ellipsis, Pin, PinOff } from "lucide-react";
+import { Ellipsis } from "lucide-react";
 import type { ComponentProps } from "react";
-import { ChatSnoozeMenuItems } from "~/client/features/follow-ups/chat-follow-ups";
+import { ChatSnoozeMenuItems, useChatFollowUpsAllowed } from "~/client/features/follow-ups/chat-follow-ups";
+import { ChatOffLimitsMenuItems } from "~/client/features/off-limits/chat-off-limits";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -24,7 +25,8 @@ export function ChatMenu({ chat, onSnoozed, ...trigger }: ChatMenuProps) {
   const { t } = useTranslation("messenger");
   const { canArrange, togglePin, toggleArchive } = useArrangeChat(chat);
   const isOwner = useCircleCapability("owner");
-  if (!canArrange && !isOwner) return null;
+  const mayPutOff = useChatFollowUpsAllowed();
+  if (!canArrange && !isOwner && !mayPutOff) return null;
   return (
     <DropdownMenu>
       <DropdownMenuTrigger asChild>
@@ -34,15 +36,14 @@ export function ChatMenu({ chat, onSnoozed, ...trigger }: ChatMenuProps) {
         {canArrange && (
           <>
             <DropdownMenuItem onSelect={togglePin}>
-              {chat.pinned ? <PinOff aria-hidden /> : <Pin aria-hidden />}
               {t(chat.pinned ? "list.unpin" : "list.pin")}
             </DropdownMenuItem>
             <DropdownMenuItem onSelect={toggleArchive}>
-              {chat.archived ? <ArchiveRestore aria-hidden /> : <Archive aria-hidden />}
               {t(chat.archived ? "list.unarchive" : "list.archive")}
             </DropdownMenuItem>
           </>
         )}
+        <ChatOffLimitsMenuItems chat={chat} separated={canArrange} />
         <ChatSnoozeMenuItems chat={chat} separated={canArrange || isOwner} onSnoozed={onSnoozed} />
       </DropdownMenuContent>
     </DropdownMenu>

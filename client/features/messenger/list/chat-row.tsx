@@ -1,8 +1,11 @@
 import { Bot, type LucideIcon, Megaphone, UsersRound } from "lucide-react";
 import { SnoozeTag } from "~/client/features/follow-ups/snooze-tag";
+import { useChatOffLimitsState } from "~/client/features/off-limits/chat-off-limits";
+import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
@@ -12,10 +15,14 @@ import { useMessengerAddress } from "../messenger-address";
 import { ChatAvatar } from "./chat-avatar";
 import { PinnedMark } from "./pinned-mark";
 import { sourceMarkClasses } from "./source-looks";
+import { useArrangeChat } from "./use-arrange-chat";
 
 export function ChatRow({ chat }: { chat: MessengerDialog }) {
   const { t } = useTranslation("messenger");
   const { chat: openId, show } = useMessengerAddress();
+  const { offLimits } = useChatOffLimitsState(chat);
+  const { canArrange } = useArrangeChat(chat);
+  const hasMenu = useCircleCapability("owner") || canArrange;
   const { id, title, kind, source, unread_count: unread, last_message: last } = chat;
   return (
     <ListRow
@@ -24,6 +31,7 @@ export function ChatRow({ chat }: { chat: MessengerDialog }) {
       afterTitle={
         <>
           {chat.pinned && <PinnedMark />}
+          {offLimits && <OffLimitsTag />}
           <SnoozeTag mark={chat.snooze} />
         </>
       }
@@ -32,7 +40,7 @@ export function ChatRow({ chat }: { chat: MessengerDialog }) {
       stripe={<SourceMark label={t(`sources.${source}`)} className={sourceMarkClasses[source]} />}
       meta={last && formatListMoment(last.date)}
       trailing={unread > 0 && <CountBadge count={unread} tone="primary" />}
-      actions={<ChatMenu chat={chat} label={t("list.menu")} size="icon-sm" />}
+      actions={hasMenu && <ChatMenu chat={chat} label={t("list.menu")} size="icon-sm" />}
       unread={unread > 0}
       current={id === openId}
       onClick={() => show({ chat: id })}
