@@ -38,12 +38,12 @@ for (const scope of ["local", "telegram"] as const) {
       await page.getByRole("menuitem", { name: action, exact: true }).click();
     };
     await act("Lina Saab", "Pin");
-    await expect(rows.first()).toContainText("Lina Saab");
+    await expect(rows.nth(1)).toContainText("Lina Saab");
     await act("Khalid Yaqoub", "Archive");
     await expect(rows.filter({ hasText: "Khalid Yaqoub" })).toHaveCount(0);
 
     await page.reload();
-    await expect(rows.first()).toContainText("Lina Saab");
+    await expect(rows.nth(1)).toContainText("Lina Saab");
     await page.getByRole("checkbox", { name: /^Show muted and archived/ }).click();
     await act("Khalid Yaqoub", "Unarchive");
     await expect(page.getByRole("checkbox", { name: "Show muted and archived (0)" })).toBeChecked();

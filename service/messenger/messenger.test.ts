@@ -85,11 +85,21 @@ test.each([
   expect(await ask("POST", `${dialogs}/${chats.telegram}/messages${path}`, body)).toMatchObject({ status });
 });
 
-test("what is off-limits and what isn't linked can't be read", async () => {
+test("what is off-limits is its owner's alone, and what isn't linked is nobody's", async () => {
+  const newest = (chatId: string) => `${dialogs}/${chatId}/messages?limit=1`;
+  const asMember = await createClient("view");
+  const refusal = { status: 403, body: { code: "off_limits" } };
+  expect(await asMember.ask("GET", newest(cast.salma.chatId))).toMatchObject(refusal);
+
   const { ask, controls } = await createClient();
-  const history = (chatId: string) => ask("GET", `${dialogs}/${chatId}/messages?limit=1`);
-  expect(await history(cast.salma.chatId)).toMatchObject({ status: 403, body: { code: "off_limits" } });
+  const isListed = async () =>
+    JSON.stringify(await ask("GET", `${dialogs}?limit=100`)).includes(cast.salma.chatId);
+  expect(await ask("GET", newest(cast.salma.chatId))).toMatchObject({ status: 200 });
+  expect(await isListed()).toBe(false);
+  await ask("PATCH", "/v1/me/preferences", { off_limits_hidden: false });
+  expect(await isListed()).toBe(true);
+
   controls.setConnection(cast.maya.email, "telegram", "lapsed");
-  expect(await history(chats.telegram)).toMatchObject({ status: 409 });
-  expect(await history(chats.whatsapp)).toMatchObject({ status: 200 });
+  expect(await ask("GET", newest(chats.telegram))).toMatchObject({ status: 409 });
+  expect(await ask("GET", newest(chats.whatsapp))).toMatchObject({ status: 200 });
 });

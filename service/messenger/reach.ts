@@ -1,7 +1,11 @@
-import type { Account } from "~/service/account/accounts";
+import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
+import { expectInSight, seesOffLimits } from "~/service/off-limits/sight";
 import type { World } from "~/service/world";
 import type { Chat, Message } from "./chat";
+
+/** Who asks, and in whose space. */
+type Space = Pick<SignedInEnv["Variables"], "account" | "grants">;
 
 /** Which messengers the account has linked and not lost since. */
 export function linkedMessengers({ connections }: World, accountId: string): Record<Chat["source"], boolean> {
@@ -10,22 +14,25 @@ export function linkedMessengers({ connections }: World, accountId: string): Rec
   return { telegram: isLinked("telegram"), whatsapp: isLinked("whatsapp") };
 }
 
-/** The chats of the linked messengers without what is off-limits. */
-export function readableChats(world: World, accountId: string): Chat[] {
-  const linked = linkedMessengers(world, accountId);
-  const offLimits = world.offLimits.all(accountId).map(({ value }) => value);
-  return world.messengers
-    .all(accountId)
-    .filter(({ id, source }) => linked[source] && !offLimits.includes(id));
+/** The chats of the linked messengers, as far as lists show them to whoever asks. */
+export function shownChats(world: World, space: Space): Chat[] {
+  const ownerId = space.account.id;
+  const linked = linkedMessengers(world, ownerId);
+  const chats = world.messengers.all(ownerId).filter(({ source }) => linked[source]);
+  return seesOffLimits(space) ? chats : withinLimits(world, ownerId, chats);
 }
 
-/** One of these. A chat that is off-limits says so. */
-export function readableChat(world: World, { id: accountId }: Account, chatId: string): Chat {
-  const chat = world.messengers.get(accountId, chatId);
-  if (!linkedMessengers(world, accountId)[chat.source]) throw notLinked();
-  if (world.offLimits.all(accountId).some(({ value }) => value === chatId)) {
-    throw new Refusal(403, { code: "off_limits" });
-  }
+/** What is off-limits is never searched, whoever may see it. */
+export function withinLimits({ offLimits }: World, ownerId: string, chats: Chat[]): Chat[] {
+  const isOffLimits = offLimits.chatTest(ownerId);
+  return chats.filter((chat) => !isOffLimits(chat));
+}
+
+export function readableChat(world: World, space: Space, chatId: string): Chat {
+  const ownerId = space.account.id;
+  const chat = world.messengers.get(ownerId, chatId);
+  if (!linkedMessengers(world, ownerId)[chat.source]) throw notLinked();
+  expectInSight(space, world.offLimits.chatTest(ownerId)(chat));
   return chat;
 }
 

@@ -8,7 +8,7 @@ import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { type Chat, chatsPath, dialogOf, messageOf } from "./chat";
 import { presenceIn } from "./presence";
-import { linkedMessengers, messageIn, notLinked, readableChat, readableChats } from "./reach";
+import { linkedMessengers, messageIn, notLinked, readableChat, shownChats, withinLimits } from "./reach";
 import { writeRoutes } from "./write-routes";
 
 const limit = z.coerce.number().int().min(1).max(100);
@@ -43,27 +43,28 @@ export function messengerRoutes(world: World) {
     const { limit, snoozed } = readQuery(c, dialogsQuery);
     const { telegram, whatsapp } = linkedMessengers(world, c.var.account.id);
     if (!telegram && !whatsapp) throw notLinked();
-    const dialogs = readableChats(world, c.var.account.id)
-      .map(dialogOf)
+    const isOffLimits = world.offLimits.chatTest(c.var.account.id);
+    const dialogs = shownChats(world, c.var)
+      .map((chat) => ({ ...dialogOf(chat), off_limits: isOffLimits(chat) }))
       .filter(({ snooze }) => !snoozed || snooze)
       .sort(byNewestMessage);
     return c.json(dialogs.slice(0, limit));
   });
 
   routes.get(`${chatsPath}/dialogs/:chat`, (c) => {
-    const chat = readableChat(world, c.var.account, c.req.param("chat"));
+    const chat = readableChat(world, c.var, c.req.param("chat"));
     return c.json({ members: chat.members ?? null, ...presenceIn(chat, world.clock.now()) });
   });
 
   routes.get(`${chatsPath}/dialogs/:chat/photo`, (c) => {
-    const { photo } = readableChat(world, c.var.account, c.req.param("chat"));
+    const { photo } = readableChat(world, c.var, c.req.param("chat"));
     if (!photo) throw new Refusal(404);
     return c.body(photo, 200, { "Content-Type": "image/webp" });
   });
 
   routes.get(`${chatsPath}/dialogs/:chat/messages`, (c) => {
     const { limit, before_id = Number.POSITIVE_INFINITY } = readQuery(c, historyQuery);
-    const { messages } = readableChat(world, c.var.account, c.req.param("chat"));
+    const { messages } = readableChat(world, c.var, c.req.param("chat"));
     const older = messages.filter(({ id }) => id < before_id);
     const items = older.slice(-limit);
     return c.json({
@@ -79,7 +80,7 @@ export function messengerRoutes(world: World) {
   };
 
   routes.get(`${chatsPath}/dialogs/:chat/messages/:message/media`, (c) => {
-    const chat = readableChat(world, c.var.account, c.req.param("chat"));
+    const chat = readableChat(world, c.var, c.req.param("chat"));
     const { bytes, mime } = mediaIn(chat, c.req.param("message"));
     return c.body(bytes, 200, { "Content-Type": mime });
   });
@@ -88,7 +89,7 @@ export function messengerRoutes(world: World) {
     await expectNoBody(c);
     const { id } = c.var.account;
     const { kind, transcript = "" } = mediaIn(
-      readableChat(world, c.var.account, c.req.param("chat")),
+      readableChat(world, c.var, c.req.param("chat")),
       c.req.param("message"),
     );
     if (kind !== "voice" && kind !== "audio") throw new Refusal(404);
@@ -104,7 +105,7 @@ export function messengerRoutes(world: World) {
   routes.get(`${chatsPath}/search`, (c) => {
     const { q, limit } = readQuery(c, searchQuery);
     const { finds } = createSearch(q);
-    const found = readableChats(world, c.var.account.id).flatMap(
+    const found = withinLimits(world, c.var.account.id, shownChats(world, c.var)).flatMap(
       ({ id: chat_id, title: chat_title, messages }) =>
         messages
           .filter(({ sender_name, text }) => finds(chat_title, sender_name, text))

@@ -36,7 +36,7 @@ const reactionBody = z.strictObject({ emoji: z.union([z.literal(""), z.emoji()])
 export function writeRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
 
-  const chatOf = (c: Context<SignedInEnv>) => readableChat(world, c.var.account, c.req.param("chat") ?? "");
+  const chatOf = (c: Context<SignedInEnv>) => readableChat(world, c.var, c.req.param("chat") ?? "");
 
   /** WhatsApp lets others only write and read. */
   function telegramChatOf(c: Context<SignedInEnv>): Chat {
@@ -84,7 +84,7 @@ export function writeRoutes(world: World) {
   routes.post(`${chatsPath}/dialogs/:chat/messages/forward`, async (c) => {
     const { message_ids, to_chat_id } = await readBody(c, forwardBody);
     const chat = telegramChatOf(c);
-    const target = readableChat(world, c.var.account, to_chat_id);
+    const target = readableChat(world, c.var, to_chat_id);
     const forwarded = message_ids.map((id) => messageIn(chat, String(id)));
     if (forwarded.some(({ service }) => service))
       throw new Refusal(422, { detail: "Nobody wrote this message." });
