@@ -3,6 +3,10 @@ import { intlLocaleTag } from "./locale";
 
 /* Dates and times as text. Formatters that look alike are one function. */
 
+/** The clock has 24 hours in every language. */
+const locale = (): string =>
+  new Intl.Locale(intlLocaleTag(currentLanguage()), { hourCycle: "h23" }).toString();
+
 /** Such as "14 October". */
 export const formatDayAndMonth = (date: Date): string => formatDay(date, { day: "numeric", month: "long" });
 
@@ -25,7 +29,7 @@ export function formatPastDate(moment: string, now = new Date()): string {
 export const formatShortDateTime = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short", hour: "2-digit", minute: "2-digit" });
 
-/** A moment's time, as one writes it here. What is no moment stays as it is. */
+/** A moment's time, such as "09:05". What is no moment stays as it is. */
 export const formatTime = (moment: string): string =>
   formatMoment(moment, { hour: "2-digit", minute: "2-digit" });
 
@@ -85,7 +89,7 @@ export const formatCalendarDay = (date: string): string =>
 export function formatEventSpan(start: string, end: string, allDay: boolean): string {
   const days: Intl.DateTimeFormatOptions = { weekday: "short", day: "numeric", month: "short" };
   const format = new Intl.DateTimeFormat(
-    intlLocaleTag(currentLanguage()),
+    locale(),
     allDay ? { ...days, timeZone: "UTC" } : { ...days, hour: "2-digit", minute: "2-digit" },
   );
   const [from, to] = [Date.parse(start), Date.parse(end)];
@@ -95,9 +99,8 @@ export function formatEventSpan(start: string, end: string, allDay: boolean): st
 
 /* Times as they were written, whose offset belongs to another place: they read the same everywhere. */
 
-const writtenOptions = { hourCycle: "h23", timeZone: "UTC" } as const;
 const writtenDayTime: Intl.DateTimeFormatOptions = {
-  ...writtenOptions,
+  timeZone: "UTC",
   weekday: "short",
   day: "numeric",
   month: "short",
@@ -115,18 +118,18 @@ const writtenTimes = new Map<string, Intl.DateTimeFormat>();
 export function formatWrittenTime(time: string): string {
   const moment = Date.parse(`2000-01-01T${time}Z`);
   if (Number.isNaN(moment)) return time;
-  const locale = intlLocaleTag(currentLanguage());
+  const tag = locale();
   const format =
-    writtenTimes.get(locale) ??
-    new Intl.DateTimeFormat(locale, { ...writtenOptions, hour: "2-digit", minute: "2-digit" });
-  writtenTimes.set(locale, format);
+    writtenTimes.get(tag) ??
+    new Intl.DateTimeFormat(tag, { timeZone: "UTC", hour: "2-digit", minute: "2-digit" });
+  writtenTimes.set(tag, format);
   return format.format(moment);
 }
 
 export function formatWrittenRange(day: string, start: string, end: string): string {
   const [from, to] = [Date.parse(`${day}T${start}Z`), Date.parse(`${day}T${end}Z`)];
   if (Number.isNaN(from) || Number.isNaN(to)) return `${day} ${start}–${end}`;
-  return new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), writtenDayTime).formatRange(from, to);
+  return new Intl.DateTimeFormat(locale(), writtenDayTime).formatRange(from, to);
 }
 
 /** A day in two short parts, such as "Wed" and "14". */
@@ -137,11 +140,11 @@ export function dayTile(day: string): { weekday: string; date: string } {
 
 /** A whole number. */
 export const formatNumber = (value: number): string =>
-  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { maximumFractionDigits: 0 }).format(value);
+  new Intl.NumberFormat(locale(), { maximumFractionDigits: 0 }).format(value);
 
 /** A difference, such as "+3", "−2" or "0". */
 export const formatSignedNumber = (value: number): string =>
-  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), {
+  new Intl.NumberFormat(locale(), {
     maximumFractionDigits: 0,
     signDisplay: "exceptZero",
   })
@@ -154,30 +157,29 @@ export const formatLongWeekday = (date: string): string =>
 
 /** An amount of money without its currency, always with two decimals. */
 export const formatAmount = (value: number): string =>
-  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), {
+  new Intl.NumberFormat(locale(), {
     minimumFractionDigits: 2,
     maximumFractionDigits: 2,
   }).format(value);
 
 /** Of a hundred, such as "64%". */
 export const formatPercent = (value: number): string =>
-  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), { style: "percent" }).format(value / 100);
+  new Intl.NumberFormat(locale(), { style: "percent" }).format(value / 100);
 
-/** A moment's time on a clock of 24 hours, such as "9:05". Empty for what is no moment. */
+/** A moment's time without a leading zero, such as "9:05". Empty for what is no moment. */
 export function formatClock(moment: string): string {
   const date = new Date(moment);
   if (Number.isNaN(date.getTime())) return "";
-  const clock = new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), {
+  const clock = new Intl.DateTimeFormat(locale(), {
     hour: "2-digit",
     minute: "2-digit",
-    hourCycle: "h23",
   });
   return clock.format(date).replace(/^[0٠۰](?=\p{Nd})/u, "");
 }
 
 /** Whole amounts have no decimals. */
 export const formatMoney = (value: number, currency: string): string =>
-  new Intl.NumberFormat(intlLocaleTag(currentLanguage()), {
+  new Intl.NumberFormat(locale(), {
     style: "currency",
     currency,
     trailingZeroDisplay: "stripIfInteger",
@@ -189,7 +191,7 @@ function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): stri
 }
 
 const formatDay = (date: Date, options: Intl.DateTimeFormatOptions): string =>
-  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), options).format(date);
+  new Intl.DateTimeFormat(locale(), options).format(date);
 
 /** Such as "Wed". */
 export const formatShortWeekday = (date: Date): string => formatDay(date, { weekday: "short" });
@@ -204,21 +206,18 @@ export const formatMonth = (date: Date): string =>
 
 /** Such as "October 12 – 18". */
 export const formatDayRange = (from: Date, to: Date): string =>
-  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { day: "numeric", month: "long" }).formatRange(
-    from,
-    to,
-  );
+  new Intl.DateTimeFormat(locale(), { day: "numeric", month: "long" }).formatRange(from, to);
 
 /** Titles begin with a capital letter where the language's dates don't. */
 const capitalized = (text: string): string => text.replace(/^./u, (letter) => letter.toLocaleUpperCase());
 
 /** Such as "A, B and C". */
 export const formatList = (items: readonly string[]): string =>
-  new Intl.ListFormat(intlLocaleTag(currentLanguage()), { type: "conjunction" }).format(items);
+  new Intl.ListFormat(locale(), { type: "conjunction" }).format(items);
 
 /** The name of a day of the week; Monday is 0. */
 export const formatWeekday = (weekday: number): string =>
-  new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), { weekday: "long", timeZone: "UTC" }).format(
+  new Intl.DateTimeFormat(locale(), { weekday: "long", timeZone: "UTC" }).format(
     // The first of January 2024 was a Monday.
     Date.UTC(2024, 0, 1 + weekday),
   );
@@ -227,7 +226,7 @@ export const formatWeekday = (weekday: number): string =>
 export function formatTimeOfDay(time: string): string {
   const at = new Date(`2024-01-01T${time.padStart(5, "0")}:00Z`);
   if (Number.isNaN(at.getTime())) return time;
-  const format = new Intl.DateTimeFormat(intlLocaleTag(currentLanguage()), {
+  const format = new Intl.DateTimeFormat(locale(), {
     timeStyle: "short",
     timeZone: "UTC",
   });
@@ -236,7 +235,7 @@ export function formatTimeOfDay(time: string): string {
 
 /** Minutes and seconds, such as "2:05". */
 export function formatDuration(seconds: number): string {
-  const tag = intlLocaleTag(currentLanguage());
+  const tag = locale();
   const whole = Math.max(0, Math.floor(seconds));
   const minutes = new Intl.NumberFormat(tag, { useGrouping: false });
   const rest = new Intl.NumberFormat(tag, { minimumIntegerDigits: 2 });
