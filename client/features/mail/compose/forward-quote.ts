@@ -2,8 +2,13 @@ import type { WholeMail } from "../mail-api";
 
 type QuoteLabels = Record<"header" | "from" | "date" | "subject" | "to", string>;
 
+type QuotedMail = Pick<
+  WholeMail,
+  "sender_name" | "sender_email" | "recipients" | "subject" | "body_html" | "body_text"
+>;
+
 /** A forwarded mail below what one writes oneself. The HTML in it is still as its sender wrote it. */
-export function forwardQuoteHtml(mail: WholeMail, date: string, labels: QuoteLabels): string {
+export function forwardQuoteHtml(mail: QuotedMail, date: string, labels: QuoteLabels): string {
   const { sender_name, sender_email, subject, recipients, body_html, body_text } = mail;
   const rule = "-".repeat(10);
   const lines = [

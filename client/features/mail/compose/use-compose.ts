@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { useMemo, useState } from "react";
+import { useState } from "react";
 import { toast } from "sonner";
 import { currentCircleScope } from "~/client/api/circle-header";
 import { isUnanswered } from "~/client/api/errors";
@@ -42,8 +42,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const change = (changes: Partial<WrittenMail>) =>
     (isOwn ? setOwnMail : setMemberMail)({ ...mail, ...changes });
 
-  const text = useMemo(() => plainTextOf(mail.html), [mail.html]);
-  const isDirty = hasContent(mail, text) && (seed.kind === "draft" || isChanged(mail, start));
+  const isDirty = hasContent(mail) && (seed.kind === "draft" || isChanged(mail, start));
   const draft = useKeptDraft({
     mail,
     isWorthKeeping: isOwn && isDirty,
@@ -56,7 +55,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const sending = useMutation({
     mutationKey: ["sendMessage"],
     mutationFn: sendOnce,
-    onSuccess(_, { mail: sent }) {
+    onSuccess(_, sent) {
       toast.success(t("compose.sent"));
       end(sent);
     },
@@ -70,7 +69,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const isBusy = sending.isPending || preparing.isPending;
   const isForward = mail.forwardOfMessageId !== null;
   const isPrepared = mode.kind === "prepare" && !isForward;
-  const canSend = !isBusy && isComplete(mail, text);
+  const canSend = !isBusy && isComplete(mail);
 
   /** It is done with, wherever it was kept. */
   function end({ id }: WrittenMail): void {
@@ -83,7 +82,13 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   async function prepare(): Promise<void> {
     if (!canSend) return;
     const { source, files, replyToMessageId } = mail;
-    const body = { kind: "mail", source, ...headOf(mail), body: text, reply_to: replyToMessageId } as const;
+    const body = {
+      kind: "mail",
+      source,
+      ...headOf(mail),
+      body: plainTextOf(mail.html),
+      reply_to: replyToMessageId,
+    } as const;
     await preparing.mutateAsync({ body, files }).then(
       () => end(mail),
       () => undefined,
@@ -114,7 +119,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
     prepare,
     submit() {
       if (isPrepared) void prepare();
-      else if (canSend) sending.mutate({ mail, text });
+      else if (canSend) sending.mutate(mail);
     },
     close() {
       if (isBusy) return;
@@ -157,9 +162,10 @@ function quoteOf(seed: ComposeSeed, t: Translate<"mail">): string {
 }
 
 /** The same mail goes out once, however often it is sent: also after an answer that was lost, and from its draft. */
-async function sendOnce({ mail, text }: { mail: WrittenMail; text: string }): Promise<void> {
+async function sendOnce(mail: WrittenMail): Promise<void> {
   const circle = currentCircleScope();
   const { id, source, html, replyToMessageId, forwardAttachments, files } = mail;
+  const text = plainTextOf(html);
   const content = { source, ...headOf(mail), text, html, replyToMessageId, forwardAttachments };
   const fileMarks = files.map(({ name, size, lastModified }) => [name, size, lastModified]);
   const key = await fingerprintOf([id, content, fileMarks]);

@@ -2,6 +2,7 @@ import { splitAddresses } from "~/client/shared/address-list";
 import type { MailDraft } from "../drafts/mail-drafts";
 import type { WholeMail } from "../mail-api";
 import type { MailSource } from "../mail-params";
+import { hasWords } from "./plain-text";
 
 /** What one begins to write with. */
 export type ComposeSeed =
@@ -73,9 +74,9 @@ export function areRecipients(text: string): boolean {
 
 const areCopies = (text: string) => text === "" || areRecipients(text);
 
-/** Whether it can go out; `text` are its plain words. */
-export const isComplete = ({ to, cc, bcc }: WrittenMail, text: string): boolean =>
-  areRecipients(to) && areCopies(cc) && areCopies(bcc) && text !== "";
+/** Whether it can go out. */
+export const isComplete = ({ to, cc, bcc, html }: WrittenMail): boolean =>
+  areRecipients(to) && areCopies(cc) && areCopies(bcc) && hasWords(html);
 
 const typedFields = ["to", "cc", "bcc", "subject", "html"] as const;
 
@@ -84,5 +85,5 @@ export const isChanged = (mail: WrittenMail, start: WrittenMail): boolean =>
   mail.forwardAttachments.length !== start.forwardAttachments.length ||
   mail.files.length > 0;
 
-export const hasContent = ({ to, subject }: WrittenMail, text: string): boolean =>
-  text !== "" || to.trim() !== "" || subject.trim() !== "";
+export const hasContent = ({ to, subject, html }: WrittenMail): boolean =>
+  to.trim() !== "" || subject.trim() !== "" || hasWords(html);

@@ -5,10 +5,11 @@ const bareMailAddress = /^[^\s@/:]+@[^\s@/:]+\.[^\s@/:]+$/;
 export function linkAddress(typed: string): string | null {
   const text = typed.trim();
   if (text === "") return null;
-  const url = bareMailAddress.test(text)
-    ? URL.parse(`mailto:${text}`)
-    : (URL.parse(text) ?? URL.parse(`https://${text}`));
-  if (!url || !safeSchemes.includes(url.protocol)) return null;
+  const readings = bareMailAddress.test(text) ? [`mailto:${text}`] : [text, `https://${text}`];
+  const whole = readings.find((reading) => URL.canParse(reading));
+  if (whole === undefined) return null;
+  const url = new URL(whole);
+  if (!safeSchemes.includes(url.protocol)) return null;
   const isWhole = url.protocol === "mailto:" ? url.pathname !== "" : !url.username && !url.password;
   return isWhole ? url.href : null;
 }
