@@ -18,6 +18,7 @@ import { createIdempotentAnswers } from "./core/idempotency";
 import { createLimiter } from "./core/limits";
 import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
+import { createFollowUps } from "./follow-ups/store";
 import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
 import { createHearing } from "./media/hearing";
@@ -62,6 +63,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     connections: createRecords({ sample: sampleConnections(clock), changed }),
+    followUps: createFollowUps({ now: clock.now, changed }),
     contacts: createRecords({ sample: sampleContacts }),
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),

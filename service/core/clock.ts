@@ -1,6 +1,7 @@
 export type Clock = ReturnType<typeof createClock>;
 
 const hourMs = 60 * 60 * 1000;
+const longestTimerMs = 2 ** 31 - 1;
 
 /** Where the sample people live. */
 const zone = { offset: "+04:00", ms: 4 * hourMs };
@@ -14,6 +15,7 @@ const morningEnd = "10:20";
  */
 export function createClock(start: Date) {
   let ahead = start.getTime() - Date.now();
+  const now = () => Date.now() + ahead;
 
   /** The date so many days after the service's first, such as "2026-10-21". */
   const date = (day: number) =>
@@ -22,17 +24,37 @@ export function createClock(start: Date) {
   /** A time of such a day, such as "2026-10-21T16:00:00+04:00". */
   const at = (day: number, time: string) => `${date(day)}T${time}:00${zone.offset}`;
 
+  let plans: { at: number; happen: () => void }[] = [];
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** Lets happen what is due, in its order, and waits for the next. */
+  function keepPlans() {
+    const due = plans.filter(({ at }) => at <= now()).sort((one, other) => one.at - other.at);
+    plans = plans.filter((plan) => !due.includes(plan));
+    for (const { happen } of due) happen();
+    clearTimeout(timer);
+    if (plans.length === 0) return;
+    const nextMs = Math.min(...plans.map(({ at }) => at)) - now();
+    timer = setTimeout(keepPlans, Math.min(Math.max(nextMs, 0), longestTimerMs)).unref();
+  }
+
   const morningToCome = Math.max(0, Date.parse(at(0, morningEnd)) - start.getTime());
 
   return {
-    now: () => Date.now() + ahead,
+    now,
     advance(seconds: number) {
       ahead += seconds * 1000;
+      keepPlans();
+    },
+    /** Lets something happen at a moment of this clock. */
+    plan(at: number, happen: () => void) {
+      plans.push({ at, happen });
+      keepPlans();
     },
     date,
     at,
     /** How many days have begun since the service's first. */
-    daysOn: () => Math.floor((Date.now() + ahead - Date.parse(at(0, "00:00"))) / (24 * hourMs)),
+    daysOn: () => Math.floor((now() - Date.parse(at(0, "00:00"))) / (24 * hourMs)),
     /** The moment of something that has happened, this morning's too when the service begins before it is over. */
     since: (day: number, time: string) =>
       new Date(Date.parse(at(day, time)) - (day === 0 ? morningToCome : 0)).toISOString(),

@@ -5,6 +5,7 @@ import type { CalendarStatus } from "~/service/calendar/store";
 import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
 import type { Connection } from "~/service/connections/routes";
+import { receiveMail } from "~/service/mail/receive";
 import type { Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import { manyTasks } from "~/service/tasks/sample/many";
@@ -52,20 +53,12 @@ export function createControls(world: World, failures: PlannedFailures, requests
       email: string,
       { from, subject, text, html }: { from: Person; subject: string; text: string; html?: string },
     ) {
-      const { id, displayName } = accountOf(email);
-      world.mail.put(id, {
-        id: randomUUID(),
-        thread_id: randomUUID(),
-        source: "gmail",
+      receiveMail(world, accountOf(email).id, {
         sender_name: from.name,
         sender_email: from.email,
-        recipients: displayName ?? email,
         subject,
-        date: new Date(world.clock.now()).toISOString(),
-        unread: true,
         body_text: text,
         ...(html && { body_html: html }),
-        attachments: [],
       });
     },
     /** Signs ORVIK out of one of the account's outside accounts, or takes it away; "connected" brings it back. */

@@ -5,6 +5,7 @@ import { pageOf, pageQuery } from "~/service/core/pages";
 import { Refusal } from "~/service/core/refusal";
 import { readBody, readQuery } from "~/service/core/request";
 import { createSearch, excerptOf } from "~/service/core/search";
+import { snoozeMark } from "~/service/follow-ups/store";
 import type { MediaFile } from "~/service/media/routes";
 import { expectInSight, seesOffLimits } from "~/service/off-limits/sight";
 import type { World } from "~/service/world";
@@ -36,6 +37,7 @@ const searchQuery = z.strictObject({ q: z.string().trim().min(1), limit, source:
 const listQuery = z.strictObject({
   ...pageQuery,
   unread: z.stringbool().optional(),
+  snoozed: z.stringbool().default(false),
   source: source.optional(),
 });
 const filesQuery = z.strictObject({
@@ -78,9 +80,11 @@ export function mailRoutes(world: World) {
   /** Makes mails what lists show. */
   function recordsFor({ var: { account } }: MailContext) {
     const isOffLimits = world.offLimits.mailTest(account.id);
+    const snoozes = world.followUps.snoozes(account.id);
     return (mail: Mail, snippet = excerptOf(mail.body_text)) => ({
       ...listRecordOf(mail, snippet),
       off_limits: isOffLimits(mail),
+      snooze: snoozeMark(snoozes.get(mail.thread_id)),
     });
   }
 
@@ -108,10 +112,19 @@ export function mailRoutes(world: World) {
   });
 
   routes.get("/v1/mail/messages", (c) => {
-    const { unread, source, ...page } = readQuery(c, listQuery);
-    const mails = received(c, shown(c)).filter(
-      (mail) => (!source || mail.source === source) && (!unread || mail.unread),
-    );
+    const { unread, snoozed, source, ...page } = readQuery(c, listQuery);
+    const snoozes = world.followUps.snoozes(c.var.account.id);
+    const isAway = ({ thread_id }: Mail) => snoozes.get(thread_id)?.returned === false;
+    /** What came back is on top, as if it had come at that time. */
+    function placeOf({ thread_id, date }: Mail) {
+      const { returned = false, until = date } = snoozes.get(thread_id) ?? {};
+      return returned && until > date ? until : date;
+    }
+    const mails = received(c, shown(c))
+      .filter(
+        (mail) => (!source || mail.source === source) && (!unread || mail.unread) && isAway(mail) === snoozed,
+      )
+      .sort((one, other) => Date.parse(placeOf(other)) - Date.parse(placeOf(one)));
     const { items, next_cursor } = pageOf(mails, page);
     const recordOf = recordsFor(c);
     return c.json({ items: items.map((mail) => recordOf(mail)), next_cursor });

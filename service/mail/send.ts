@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { cast, studioAddress } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { addressesIn } from "./addresses";
+import { expectAnswers } from "./answers";
 import type { Mail } from "./routes";
 
 type Draft = {
@@ -25,10 +26,11 @@ type Draft = {
  * read on the page of sent mail.
  */
 export function sendMail(
-  { accounts, mail, mailbox, proposals, clock }: World,
+  world: World,
   ownerId: string,
   { to, cc = "", bcc = "", subject, text, html, attachments = [], source: from, answers }: Draft,
 ) {
+  const { accounts, mail, mailbox, proposals, clock } = world;
   const owner = accounts.get(ownerId);
   const answered = answers === undefined ? lastAbout(subject, mail.all(ownerId)) : answers;
   const source = from ?? answered?.source ?? "gmail";
@@ -52,6 +54,7 @@ export function sendMail(
   for (const address of [...seen, ...addressesIn(bcc)]) {
     mailbox.send({ to: address, subject, text, files });
   }
+  expectAnswers(world, ownerId, sent, seen);
   return sent;
 }
 

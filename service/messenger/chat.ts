@@ -58,7 +58,6 @@ export function dialogOf({ messages, readUpTo, members, photo, ...chat }: Chat) 
     pinned: false,
     archived: false,
     muted: false,
-    snooze: null,
     ...chat,
     unread_count: messages.filter(({ id, out, service }) => id > readUpTo && !out && !service).length,
     last_message: last ? messageOf(last) : null,

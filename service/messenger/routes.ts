@@ -4,6 +4,7 @@ import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readQuery } from "~/service/core/request";
 import { createSearch } from "~/service/core/search";
+import { snoozeMark } from "~/service/follow-ups/store";
 import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { type Chat, chatsPath, dialogOf, messageOf } from "./chat";
@@ -12,7 +13,7 @@ import { linkedMessengers, messageIn, notLinked, readableChat, shownChats, withi
 import { writeRoutes } from "./write-routes";
 
 const limit = z.coerce.number().int().min(1).max(100);
-const dialogsQuery = z.strictObject({ limit, snoozed: z.stringbool().optional() });
+const dialogsQuery = z.strictObject({ limit, snoozed: z.stringbool().default(false) });
 const historyQuery = z.strictObject({ limit, before_id: z.coerce.number().int().optional() });
 const searchQuery = z.strictObject({ q: z.string().trim().min(1), limit });
 
@@ -44,9 +45,14 @@ export function messengerRoutes(world: World) {
     const { telegram, whatsapp } = linkedMessengers(world, c.var.account.id);
     if (!telegram && !whatsapp) throw notLinked();
     const isOffLimits = world.offLimits.chatTest(c.var.account.id);
+    const snoozes = world.followUps.snoozes(c.var.account.id);
     const dialogs = shownChats(world, c.var)
-      .map((chat) => ({ ...dialogOf(chat), off_limits: isOffLimits(chat) }))
-      .filter(({ snooze }) => !snoozed || snooze)
+      .filter(({ id }) => (snoozes.get(id)?.returned === false) === snoozed)
+      .map((chat) => ({
+        ...dialogOf(chat),
+        off_limits: isOffLimits(chat),
+        snooze: snoozeMark(snoozes.get(chat.id)),
+      }))
       .sort(byNewestMessage);
     return c.json(dialogs.slice(0, limit));
   });

@@ -40,8 +40,6 @@ const dismissal = z.union([
 /** For so long something that was done can be taken back. */
 const undoMs = 10 * 60_000;
 
-const longestTimerMs = 2 ** 31 - 1;
-
 type ProposalContext = Context<SignedInEnv>;
 
 export function proposalRoutes(world: World) {
@@ -167,8 +165,7 @@ export function proposalRoutes(world: World) {
     const proposal = own(c);
     keep(c, { ...proposal, state: "snoozed", inner: { ...proposal.inner, backAt } });
     const { id: ownerId } = c.var.account;
-    const waitMs = Math.min(backAt - clock.now(), longestTimerMs);
-    setTimeout(() => world.changes.announce(ownerId), waitMs).unref();
+    clock.plan(backAt, () => world.changes.announce(ownerId));
     return c.body(null, 204);
   });
 

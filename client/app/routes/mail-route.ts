@@ -9,7 +9,7 @@ export const mailRoute = createRoute({
   path: screenPaths.mail,
   validateSearch: mailSearchSchema,
   component: lazyScreen(
-    ["mail", "circle", "offLimits"],
+    ["mail", "circle", "offLimits", "followUps"],
     async () => (await import("~/client/features/mail/mail-screen")).MailScreen,
   ),
 });

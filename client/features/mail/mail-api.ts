@@ -5,6 +5,7 @@ import { fileFormRequest, formOf } from "~/client/api/file-form";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
+import { snoozeMarkSchema } from "~/client/features/follow-ups/follow-ups-api";
 import type { Language } from "~/client/stores/language";
 import { type MailFileKind, type MailSource, mailSourceSchema } from "./mail-params";
 
@@ -31,6 +32,7 @@ const mailSchema = z.object({
   attachment_count: z.number().catch(0),
   /** Its owner keeps it from ORVIK. */
   off_limits: z.boolean().catch(false),
+  snooze: snoozeMarkSchema,
 });
 export type Mail = z.infer<typeof mailSchema>;
 
@@ -57,6 +59,7 @@ const mailList = z.unknown().transform((mails): Mail[] => validItems(mails, mail
 export interface MailFilter {
   source: MailSource | undefined;
   unread: boolean;
+  snoozed: true | undefined;
 }
 
 export const {

@@ -25,6 +25,8 @@ export const mailSearchSchema = z.object({
   tab: z.enum(["inbox", "files"]).optional().catch(undefined),
   source: mailSourceSchema.optional().catch(undefined),
   unread: flag,
+  /** Only what was put off until later. */
+  snoozed: flag,
   q: words,
   /** The mail that is open. */
   id: words,

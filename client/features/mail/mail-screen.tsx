@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { useMailSpamAnalysisSetting } from "~/client/api/preference-settings";
 import { NotConnected } from "~/client/features/connections/not-connected";
+import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
 import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
 import { currentLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -63,6 +64,7 @@ export function MailScreen() {
       )}
       <ComposeHost />
       <OffLimitsDialogs />
+      <FollowUpPicker />
       {spamCheck.report && <SpamReportDialog report={spamCheck.report} onClose={spamCheck.forget} />}
     </div>
   );

@@ -1,6 +1,7 @@
 import { CheckCheck, ShieldAlert } from "lucide-react";
 import { toast } from "sonner";
 import { showFailure } from "~/client/api/notices";
+import { SnoozedFilterToggle } from "~/client/features/follow-ups/snoozed-filter-toggle";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
@@ -23,7 +24,7 @@ interface MailListProps {
 
 export function MailList({ spamCheck }: MailListProps) {
   const { t } = useTranslation("mail");
-  const { source, unread, show } = useMailAddress();
+  const { source, unread, snoozed, show } = useMailAddress();
   const mayChange = useCircleCapability("mail.change");
   const marking = useMarkAllMailRead({
     mutation: {
@@ -37,6 +38,10 @@ export function MailList({ spamCheck }: MailListProps) {
         <NavPill active={unread === true} onClick={() => show({ unread: unread ? undefined : true })}>
           {t("toolbar.unreadOnly")}
         </NavPill>
+        <SnoozedFilterToggle
+          pressed={snoozed === true}
+          onPressedChange={(pressed) => show({ snoozed: pressed || undefined })}
+        />
         <span className="ms-auto" />
         {mayChange && (
           <IconButton

@@ -1,5 +1,6 @@
 import { Paperclip } from "lucide-react";
 import { useRef } from "react";
+import { SnoozeTag } from "~/client/features/follow-ups/snooze-tag";
 import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -39,6 +40,7 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
             </span>
           )}
           {mail.off_limits && <OffLimitsTag />}
+          <SnoozeTag mark={mail.snooze} />
         </>
       }
       text={mail.subject}

@@ -6,9 +6,9 @@ import { groupMailThreads, keepOpenThread, type MailThread } from "./mail-thread
 
 /** What the list shows: the mailboxes, or what was found in them. */
 export function useMailThreads() {
-  const { source, unread = false, id } = useMailAddress();
+  const { source, unread = false, snoozed, id } = useMailAddress();
   const query = useMailQuery();
-  const list = useMailList(query ? null : { source, unread });
+  const list = useMailList(query ? null : { source, unread, snoozed });
   const search = useMailSearch(query ? { q: query, source } : null);
   const mails = query ? search.data : list.items;
   const threads = useMemo(() => {
@@ -17,7 +17,7 @@ export function useMailThreads() {
     return groupMailThreads((mails ?? []).filter((mail) => mail.unread || !hidesRead));
   }, [mails, unread, query]);
   const { isHidden } = useOpenMail(id);
-  const listed = JSON.stringify([query, source, unread]);
+  const listed = JSON.stringify([query, source, unread, snoozed]);
   return {
     threads: useKeptThreads(threads, listed, isHidden ? undefined : id),
     isSearch: query !== "",

@@ -19,6 +19,7 @@ import { useMailThread, useMarkMail, type WholeMail } from "../mail-api";
 import { senderOf } from "../mail-looks";
 import { useOpenMail } from "../use-open-mail";
 import { AskAboutMail } from "./ask-about-mail";
+import { MailFollowUpLines, MailFollowUpMenu } from "./follow-ups";
 import { MailAttachments } from "./mail-attachments";
 import { MailBody } from "./mail-body";
 import { ThreadSection } from "./thread-section";
@@ -63,6 +64,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
           </h2>
           <ExpandPaneButton expanded={expanded} onToggle={onToggleExpanded} />
           <ReadToggle key={mail.id} mail={mail} />
+          <MailFollowUpMenu mail={mail} />
           <MailOffLimitsMenu address={mail.sender_email} />
         </div>
         <p className="flex min-w-0 flex-wrap items-baseline gap-x-1.5 text-muted text-subtitle">
@@ -95,6 +97,7 @@ function MailPage({ mail }: { mail: WholeMail }) {
   const others = thread.filter(({ id }) => id !== mail.id);
   return (
     <div className="flex min-h-0 flex-1 flex-col gap-6 overflow-y-auto overscroll-contain px-4 pt-4 pb-16 md:ps-8 md:pe-6">
+      <MailFollowUpLines mail={mail} />
       <ThreadSection others={others} />
       <div className="empty:hidden">
         <CircleWaitingSection
