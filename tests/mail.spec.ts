@@ -73,3 +73,52 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
   await page.keyboard.press("Escape");
   await expect(frame).toHaveCount(0);
 });
+
+test("a mail that is put off leaves the list, and is on top when its time has come", async ({
+  page,
+  service,
+  clock,
+}) => {
+  await page.goto("/mail");
+  const rows = page.getByRole("list", { name: "Messages", exact: true }).getByRole("listitem");
+  const offer = rows.filter({ hasText: "Our offer and the oak samples" });
+  await offer.getByRole("button").press("Enter");
+  await button(page, "Snooze or remind").press("Enter");
+  await page.getByRole("menuitem", { name: "Snooze…" }).press("Enter");
+  const dialog = page.getByRole("dialog", { name: "Snooze until…" });
+  await dialog.getByRole("textbox", { name: "Date" }).fill("2026-10-14");
+  await dialog.getByRole("textbox", { name: "Time" }).fill("09:00");
+  await dialog.getByRole("button", { name: "Snooze" }).click();
+  await expect(dialog.getByText("Pick a time at least a minute from now")).toBeVisible();
+  await expectInOrder(page);
+  await dialog.getByRole("button", { name: "In 3 hours" }).click();
+  await expect(page.getByText("Pick a message on the left.")).toBeVisible();
+  await expect(offer).toHaveCount(0);
+
+  await button(page, "Snoozed").click();
+  await expect(rows).toHaveCount(1);
+  await button(page, "Snoozed").click();
+  service.controls.advanceClock(3 * 60 * 60);
+  await clock.fastForward("03:00:00");
+  await expect(rows.first()).toContainText("Teak & Co.");
+  await expect(rows.first()).toContainText("Back");
+  await rows.first().getByRole("button").click();
+  await expect(page.getByText("Back from snooze")).toBeVisible();
+  await expect(rows.first()).not.toContainText("Back");
+  await expect(rows.first()).toContainText("Teak & Co.");
+  await expect(page.getByText("Back from snooze")).toBeVisible();
+});
+
+test("whoever waits for a reply hears when none has come", async ({ page, service }) => {
+  await page.goto("/mail");
+  await page.getByRole("button", { name: "Quote 2231, Nasser kitchen" }).click();
+  await button(page, "Snooze or remind").click();
+  await page.getByRole("menuitem", { name: "Remind me if" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "In 3 hours" }).click();
+  const lines = page.getByRole("list", { name: "Snooze and reminders" });
+  await expect(lines).toContainText("hasn't replied by");
+  service.controls.advanceClock(3 * 60 * 60);
+  await expect(lines).toContainText("the nudge is ready");
+  await page.goto("/feed");
+  await expect(page.getByText("No reply from Samir Aziz")).toBeVisible();
+});

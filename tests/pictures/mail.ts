@@ -1,6 +1,8 @@
 import type { Page } from "@playwright/test";
 import type { Picture } from "../photograph";
 
+type Text = Parameters<NonNullable<Picture["steps"]>>[1];
+
 const open = (subject: string) => async (page: Page) => {
   await page.getByRole("button", { name: subject }).click();
   await page.getByRole("heading", { name: subject }).waitFor();
@@ -41,11 +43,54 @@ const answer: Steps = async (page, text) => {
     );
 };
 
+const menuOf = async (page: Page, text: Text) =>
+  page.getByRole("button", { name: text("followUps:menu.label") }).click();
+
+/** Puts the open mail off until tomorrow, after which it has left. */
+async function putOff(page: Page, text: Text) {
+  await menuOf(page, text);
+  await page.getByRole("menuitem", { name: text("followUps:menu.snooze") }).click();
+  await page.getByRole("button", { name: text("followUps:presets.tomorrow") }).click();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
+}
+
 export default [
   { name: "inbox", address: "/mail", steps: open("Quote 2231, Nasser kitchen") },
   { name: "newsletter", address: "/mail", steps: open("The green is back") },
   { name: "forward", address: "/mail", steps: forward },
   { name: "answer", address: "/mail", steps: answer },
   { name: "list", address: "/mail" },
+  {
+    name: "reminder",
+    address: "/mail",
+    async steps(page, text) {
+      await open("Quote 2231, Nasser kitchen")(page);
+      await menuOf(page, text);
+      await page.getByRole("menuitem").nth(1).click();
+      await page.getByRole("button", { name: text("followUps:presets.in_2_days") }).click();
+      await page.getByRole("list", { name: text("followUps:banner.label") }).waitFor();
+    },
+  },
+  {
+    name: "snooze",
+    address: "/mail",
+    async steps(page, text) {
+      await open("Our offer and the oak samples")(page);
+      await menuOf(page, text);
+      await page.getByRole("menuitem", { name: text("followUps:menu.snooze") }).click();
+    },
+  },
+  {
+    name: "snoozed",
+    address: "/mail",
+    async steps(page, text) {
+      for (const subject of ["Our offer and the oak samples", "Quote 2231, Nasser kitchen"]) {
+        await open(subject)(page);
+        await putOff(page, text);
+      }
+      await page.getByRole("button", { name: text("followUps:filter.snoozed") }).click();
+      await open("Our offer and the oak samples")(page);
+    },
+  },
   { name: "files", address: "/mail?tab=files" },
 ] satisfies Picture[];

@@ -66,7 +66,11 @@ function FollowUpPickerDialog({
           </DialogDescription>
         </DialogHeader>
         {/* biome-ignore lint/a11y/useSemanticElements: these are buttons, not fields */}
-        <div role="group" aria-label={t("picker.presets")} className="flex flex-wrap gap-2">
+        <div
+          role="group"
+          aria-label={t("picker.presets")}
+          className="grid grid-cols-2 gap-2 *:last:col-span-2 sm:grid-cols-6 sm:*:col-span-2 sm:*:nth-[n+4]:col-span-3"
+        >
           {FOLLOW_UP_PRESETS.map((preset) => (
             <Button
               key={preset}

@@ -1,5 +1,5 @@
 import { AlarmClock, Undo2 } from "lucide-react";
-import { formatWeekdayDateTime } from "~/client/i18n/formats";
+import { formatShortDate, formatWeekdayDateTime, formatWeekdayTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useMinute } from "~/client/shared/use-minute";
 import { rtlMirrorClass } from "~/client/ui/classes";
@@ -21,11 +21,14 @@ function Tag({ mark: { until, returned } }: { mark: NonNullable<SnoozeMark> }) {
       </StatusBadge>
     );
   }
-  const when = formatWeekdayDateTime(until);
+  // A row has no room for all of it.
+  const isNear = Date.parse(until) < now + sixDaysMs;
   return (
     <StatusBadge tone="soft" icon={AlarmClock}>
-      <span aria-hidden>{when}</span>
-      <span className="sr-only">{t("tag.until", { when })}</span>
+      <span aria-hidden>{isNear ? formatWeekdayTime(until) : formatShortDate(until)}</span>
+      <span className="sr-only">{t("tag.until", { when: formatWeekdayDateTime(until) })}</span>
     </StatusBadge>
   );
 }
+
+const sixDaysMs = 6 * 24 * 60 * 60_000;

@@ -21,6 +21,8 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
   const { t } = useTranslation("mail");
   const { id: openId, show } = useMailAddress();
   const sender = senderOf(mail);
+  const snoozeTag = mail.snooze && <SnoozeTag mark={mail.snooze} />;
+  const hasReturned = mail.snooze?.returned;
   const aheadTimer = useRef(0);
   const leave = () => window.clearTimeout(aheadTimer.current);
   // Whoever rests on a mail is about to read it.
@@ -40,9 +42,11 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
             </span>
           )}
           {mail.off_limits && <OffLimitsTag />}
-          <SnoozeTag mark={mail.snooze} />
+          {hasReturned && snoozeTag}
         </>
       }
+      // Until when it is away takes more room than the sender can spare.
+      trailing={!hasReturned && snoozeTag}
       text={mail.subject}
       preview={
         <>
