@@ -42,7 +42,7 @@ test("what was allowed happens: Samir gets an answer to his quote", async () => 
   if (run) await allowAll(run);
   const mails = world.mail.all(maya.id);
   expect(mails.at(-1)).toMatchObject({
-    thread_id: mails.find(({ sender_email }) => sender_email === samir.email)?.thread_id,
+    thread_id: mails.findLast(({ sender_email }) => sender_email === samir.email)?.thread_id,
     recipients: samir.name,
     body_text: "Dear Samir, please go ahead with quote 2231. Does 12 November still hold?",
   });

@@ -52,7 +52,7 @@ const timersOf = async (id: string) =>
 test("a conversation that is put off is away until its time, and then on top for good", async () => {
   const { id } = await mailAbout("Our offer and the oak samples");
   await ask("POST", `/v1/mail/messages/${id}/snooze`, { preset: "3h" });
-  expect((await inbox()).some(({ sender_name }) => sender_name === cast.teak.name)).toBe(false);
+  expect((await inbox()).some((mail) => mail.id === id)).toBe(false);
   expect((await inbox("&snoozed=true"))[0]).toMatchObject({ id, snooze: { returned: false } });
 
   await pass(3 * 60 * minute);
