@@ -123,7 +123,7 @@ export function followUpRoutes(world: World) {
     });
   });
 
-  const chatOf = (c: TimerContext) => readableChat(world, c.var.account, c.req.param("id") ?? "");
+  const chatOf = (c: TimerContext) => readableChat(world, c.var, c.req.param("id") ?? "");
 
   routes.get(`${chatPath}/follow-ups`, (c) => c.json(timersOf(c.var.account.id, chatOf(c).id)));
 
