@@ -20,6 +20,8 @@ interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" |
   children: (item: Item) => ReactNode;
   /** In pixels, of an item that was not on screen yet. */
   estimatedHeight: number;
+  /** How many items beyond each end of the window are on the page. */
+  overscan?: number;
   /** Where it opens. Held at its end, it also follows what is added there, as a chat does. */
   heldAt?: "start" | "end";
   /** In pixels, how near its end a list that is held there still follows. */
@@ -39,6 +41,7 @@ export function VirtualList<Item>({
   itemKey,
   children,
   estimatedHeight,
+  overscan = 8,
   heldAt = "start",
   followsWithin,
   calledToEndBy,
@@ -79,7 +82,7 @@ export function VirtualList<Item>({
     },
     estimateSize: () => estimatedHeight,
     rangeExtractor: visible,
-    overscan: 8,
+    overscan,
     // Else the first rows would be drawn only to be left at once.
     ...(heldAt === "end" && { initialOffset: Number.MAX_SAFE_INTEGER }),
     scrollMargin,

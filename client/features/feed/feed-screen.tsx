@@ -1,4 +1,5 @@
 import { SearchX } from "lucide-react";
+import { useDeferredValue } from "react";
 import { RecapReadyBanner } from "~/client/features/recap/recap-ready-banner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
@@ -40,10 +41,13 @@ function Feed() {
   const { onClearFilters } = useFeedSearchWriters();
   const preferredView = UiPreferencesStore((state) => state.defaultFeedView);
   const view = search.view ?? preferredView;
-  const feed = useFeed(search);
-  const show = deriveFeedShow(search);
+  // Typing goes on while thousands are searched.
+  const listed = useDeferredValue(search);
+  const listedView = listed.view ?? preferredView;
+  const feed = useFeed(listed);
+  const show = deriveFeedShow(listed);
   const showsPromises = show === "promises" && feed.counts.promises !== undefined;
-  const isBoard = view === "grid" && !showsPromises;
+  const isBoard = listedView === "grid" && !showsPromises;
   const clearFilters = () => onClearFilters(search);
   return (
     <>
@@ -65,9 +69,9 @@ function Feed() {
         <RecapReadyBanner />
         <CardRoom className="flex min-h-0 flex-1 flex-col">
           {showsPromises ? (
-            <PromisesList query={search.q ?? ""} onClearSearch={clearFilters} />
+            <PromisesList query={listed.q ?? ""} onClearSearch={clearFilters} />
           ) : (
-            <FeedBody feed={feed} view={view} label={t(titleOf[show])} onClearFilters={clearFilters} />
+            <FeedBody feed={feed} view={listedView} label={t(titleOf[show])} onClearFilters={clearFilters} />
           )}
         </CardRoom>
       </ContentShell>

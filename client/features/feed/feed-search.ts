@@ -49,7 +49,8 @@ export const FeedRoutesContext = createContext<FeedRoutes>({ board: "/feed", det
 export const useFeedRoutes = () => useContext(FeedRoutesContext);
 
 /** The address's part that is the feed's; a task's page carries it for the way back. */
-export const useFeedSearch = (): FeedSearch => useSearch({ strict: false, select: feedSearchSchema.parse });
+export const useFeedSearch = (): FeedSearch =>
+  useSearch({ strict: false, select: feedSearchSchema.parse, structuralSharing: true });
 
 const usual: FeedSearch = {
   awaiting: undefined,

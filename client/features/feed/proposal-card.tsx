@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { HolidayClashCard } from "./holiday/holiday-clash-card";
 import { readHolidayPlan } from "./holiday/plan";
 import { MeetingPrepCard } from "./meeting/meeting-prep-card";
@@ -8,7 +9,7 @@ import { TravelCard } from "./travel/travel-card";
 import { readTrip } from "./travel/trip";
 
 /** A card that waits for the user, in the form that its kind asks for. */
-export function ProposalCard({ proposal }: { proposal: Proposal }) {
+export const ProposalCard = memo(function ProposalCard({ proposal }: { proposal: Proposal }) {
   const plan = readHolidayPlan(proposal);
   if (plan) return <HolidayClashCard proposal={proposal} plan={plan} />;
   const trip = readTrip(proposal);
@@ -16,4 +17,4 @@ export function ProposalCard({ proposal }: { proposal: Proposal }) {
   const prep = readMeetingPrep(proposal);
   if (prep) return <MeetingPrepCard proposal={proposal} prep={prep} />;
   return <ProposalCardItem proposal={proposal} />;
-}
+});

@@ -63,6 +63,7 @@ export function filterFeedItems(
     const stage = feedStage(item);
     if (!stage || !shownStages[show].includes(stage)) return false;
     if (priority && (item.type === "proposal" || item.task.priority !== priority)) return false;
+    if (!wanted) return true;
     const title = item.type === "task" ? item.task.title : item.proposal.title;
     return normalizeSearchText(title ?? "").includes(wanted);
   });

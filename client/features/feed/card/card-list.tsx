@@ -5,6 +5,7 @@ import { useSteadyCards } from "./use-steady-cards";
 
 /** From here on, only what is near the window is on the page. */
 const VIRTUALIZE_OVER = 30;
+const VIRTUAL_OVERSCAN = 6;
 
 interface CardListProps<Item> {
   label: string;
@@ -43,7 +44,13 @@ export function CardList<Item>({
   return (
     <div ref={ref} className={mergeClasses("[overflow-anchor:none]", className)}>
       {isLong ? (
-        <VirtualList aria-label={label} items={items} itemKey={itemKey} estimatedHeight={estimatedHeight}>
+        <VirtualList
+          aria-label={label}
+          items={items}
+          itemKey={itemKey}
+          estimatedHeight={estimatedHeight}
+          overscan={VIRTUAL_OVERSCAN}
+        >
           {card}
         </VirtualList>
       ) : (

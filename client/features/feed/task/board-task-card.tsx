@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { formatPercent } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
@@ -36,7 +37,11 @@ interface BoardTaskCardProps {
 }
 
 /** A task among the other cards of the feed. */
-export function BoardTaskCard({ task, compact, isAmongTasks = false }: BoardTaskCardProps) {
+export const BoardTaskCard = memo(function BoardTaskCard({
+  task,
+  compact,
+  isAmongTasks = false,
+}: BoardTaskCardProps) {
   const { t } = useTranslation("feed");
   const { ownerActions, openInChat } = useTaskCapabilities();
   const status = taskStatus(task);
@@ -87,7 +92,7 @@ export function BoardTaskCard({ task, compact, isAmongTasks = false }: BoardTask
       </CardActions>
     </CardBox>
   );
-}
+});
 
 /** How far a task is, or that something went wrong with it. */
 function TaskState({ status, progress }: { status: TaskStatus; progress: number | undefined }) {

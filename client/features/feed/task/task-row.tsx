@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import { ForeignText } from "~/client/ui/foreign-text";
@@ -8,7 +9,7 @@ import { TaskPriorityBadge, TaskStatusBadge } from "./task-status-badge";
 import { formatAskTime, formatTaskDue } from "./task-texts";
 
 /** A task on one line. What can be decided about it stands on its own page. */
-export function TaskRow({ task }: { task: Task }) {
+export const TaskRow = memo(function TaskRow({ task }: { task: Task }) {
   const { t } = useTranslation("feed");
   return (
     <article
@@ -45,4 +46,4 @@ export function TaskRow({ task }: { task: Task }) {
       </div>
     </article>
   );
-}
+});
