@@ -2,6 +2,7 @@ import { CalendarOff } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
 import {
@@ -23,20 +24,23 @@ import { TileItems } from "./page/tile-items";
 import { TipPanel } from "./page/tip-panel";
 import { useRecapAddress } from "./page/use-recap-address";
 import { isRecapUnavailable, type Recap, useMarkRecapSeen, useRecapMonth } from "./recap-api";
+import { loadStory } from "./story/load-story";
 import "./recap.css";
 
 /** What the assistant did in a month. */
 export function RecapScreen() {
   const { t } = useTranslation("recap");
-  const { month, setMonth } = useRecapAddress();
+  const { month, wantsPage, setMonth, closeStory, changeSetting } = useRecapAddress();
   const { data: recap, error, refetch } = useRecapMonth(month);
   useMarkOpened(recap);
+  const story = recap?.wrapped && !wantsPage ? recap : undefined;
+  const Story = useOnDemand({ isWanted: story !== undefined, load: loadStory, onFailure: closeStory });
   return (
     <>
       <RecapLight />
       <PageHeader title={t("title")} actions={recap && <MonthPicker recap={recap} onChange={setMonth} />} />
       <ContentShell wide>
-        {recap ? (
+        {recap && (Story || !story) ? (
           <RecapFigures key={recap.month} recap={recap} />
         ) : isRecapUnavailable(error) ? (
           <Unavailable onLatest={month ? () => setMonth() : undefined} />
@@ -46,6 +50,9 @@ export function RecapScreen() {
           <Placeholder />
         )}
       </ContentShell>
+      {story && Story && (
+        <Story key={story.month} recap={story} onClose={closeStory} onChangeSetting={changeSetting} />
+      )}
     </>
   );
 }

@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+import { showNotice } from "~/client/api/notices";
+import { deliverSharePicture } from "./share-delivery";
+import { renderWrappedShareImage, type ShareContent, WRAPPED_SHARE_MIME } from "./share-picture";
+
+const WRAPPED_SHARE_PREFIX = "orvik-wrapped-";
+
+/** Shares the picture of a month. It is painted ahead once it may be wanted: browsers open no sheet long after a press. */
+export function useWrappedShare(
+  month: string,
+  content: ShareContent,
+  isWanted: boolean,
+): () => Promise<void> {
+  const prepared = useRef<{ key: string; file: Promise<File> }>(undefined);
+  const key = JSON.stringify([month, content]);
+
+  function picture(): Promise<File> {
+    if (prepared.current?.key === key) return prepared.current.file;
+    const file = renderWrappedShareImage(content).then(
+      (blob) => new File([blob], `${WRAPPED_SHARE_PREFIX}${month}.png`, { type: WRAPPED_SHARE_MIME }),
+    );
+    prepared.current = { key, file };
+    // One that went wrong is painted anew when it is wanted again.
+    file.catch(() => {
+      if (prepared.current?.file === file) prepared.current = undefined;
+    });
+    return file;
+  }
+
+  const prepare = useEffectEvent(() => void picture().catch(() => {}));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another content needs another picture
+  useEffect(() => {
+    if (isWanted) prepare();
+  }, [isWanted, key]);
+
+  return async () => {
+    try {
+      await deliverSharePicture(await picture());
+    } catch {
+      await showNotice("error", "recap:wrapped.shareFailed");
+    }
+  };
+}

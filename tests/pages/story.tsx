@@ -1,0 +1,105 @@
+import { lazy } from "react";
+import { restoreBrowserSession } from "~/client/api/session/restore";
+import { type Recap, useRecapMonth } from "~/client/features/recap/recap-api";
+import { buildWrappedDeck } from "~/client/features/recap/story/deck";
+import { storyGeometry } from "~/client/features/recap/story/geometry";
+import { loadStory } from "~/client/features/recap/story/load-story";
+import { WrappedSvgDefs } from "~/client/features/recap/story/pieces";
+import { WrappedSlideContent } from "~/client/features/recap/story/slides";
+import { createStoryClock } from "~/client/features/recap/story/story-clock";
+import { WrappedControls } from "~/client/features/recap/story/wrapped-controls";
+import { WrappedSlide } from "~/client/features/recap/story/wrapped-slide";
+import { loadTexts } from "~/client/i18n/i18n";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { showPage } from "../show-page";
+import "~/client/features/recap/recap.css";
+
+/*
+ * The slides of a month as they stand in the end: `?month=2026-05&layout=landscape&zoom=0.5`, with `digits=arab` in
+ * Arabic digits, and with `only=total` one of them.
+ */
+
+const parameters = new URLSearchParams(location.search);
+const layout = parameters.get("layout") === "landscape" ? "landscape" : "portrait";
+const only = parameters.get("only");
+const geometry = storyGeometry[layout];
+const clock = createStoryClock();
+const ignore = () => {};
+const actions = {
+  onClose: ignore,
+  onReplay: ignore,
+  onShare: ignore,
+  onKeepTip: ignore,
+  onChangeSetting: ignore,
+};
+
+function Slides({ recap }: { recap: Recap }) {
+  const deck = buildWrappedDeck(recap);
+  return (
+    <div
+      data-wrapped-dialog
+      style={{
+        position: "static",
+        display: "flex",
+        flexFlow: "row wrap",
+        gap: 12,
+        justifyContent: "start",
+        padding: 12,
+        zoom: parameters.get("zoom") ?? 1,
+      }}
+    >
+      <WrappedSvgDefs />
+      {deck.slides.map((slide, index) => {
+        if (only && only !== slide.kind) return null;
+        return (
+          <div
+            key={slide.kind}
+            data-wrapped
+            data-wrapped-motion="reduced"
+            style={{ width: geometry.width, height: geometry.height, margin: 0 }}
+          >
+            <div
+              data-wrapped-stage
+              style={{ width: geometry.width, height: geometry.height, "--stage-scale": 1 }}
+            >
+              <WrappedSlide
+                ground={geometry[slide.kind]}
+                stage={geometry}
+                name={slide.kind}
+                phase="in"
+                clock={clock}
+                isCounting={false}
+              >
+                <WrappedSlideContent slide={slide} deck={deck} geometry={geometry} actions={actions} />
+              </WrappedSlide>
+              <WrappedControls
+                geometry={geometry}
+                slides={deck.slides.length}
+                index={index}
+                entry={0}
+                clock={clock}
+                onClose={ignore}
+              />
+            </div>
+          </div>
+        );
+      })}
+    </div>
+  );
+}
+
+function Month() {
+  const { data: recap } = useRecapMonth(parameters.get("month") ?? undefined);
+  return recap && <Slides recap={recap} />;
+}
+
+/** Texts and fonts of the language that the address names. */
+const PreparedMonth = lazy(async () => {
+  await loadTexts(["recap", "settings"]);
+  await loadStory();
+  return { default: Month };
+});
+
+UiPreferencesStore.setState({ arabicDigits: parameters.get("digits") === "arab" ? "arab" : "latn" });
+await restoreBrowserSession();
+await showPage(<PreparedMonth />);
