@@ -20,10 +20,15 @@ test.describe("whoever hasn't been greeted", () => {
     const remove = digest(page).getByRole("button", {
       name: /^Remove from the feed: Order the tile samples/,
     });
-    const undo = page.getByRole("region", { name: /^Notices/, includeHidden: true }).getByText("Undo");
-    await remove.click();
-    await undo.click();
+    await remove.press("Enter");
+    await expect(remove).toBeHidden();
+    const undo = page.getByRole("region", { name: /^Notices/ }).getByRole("button", { name: "Undo" });
+    await expect(undo).toBeVisible();
+    await page.keyboard.press("Alt+t");
+    await expect(undo).toBeFocused();
+    await undo.press("Enter");
     await expect(remove).toBeVisible();
+    await expect(digest(page).locator(":focus")).toBeVisible();
     await remove.click();
     await button(page, "Start the day").click();
     const task = page.getByRole("link", { name: "Order the tile samples" });

@@ -1,4 +1,5 @@
 import { CircleAlert, CircleCheck, Info, TriangleAlert, X } from "lucide-react";
+import { useLayoutEffect } from "react";
 import { Toaster } from "sonner";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -19,6 +20,7 @@ const button = buttonVariants({ variant: "secondary", size: "sm", className: "h-
 /** The page's one place for notices, which anything shows by `toast`. */
 export function Notices() {
   const { t, language } = useTranslation("common");
+  useLayoutEffect(openWayFromDialogs, []);
   return (
     <Toaster
       position="top-center"
@@ -47,4 +49,42 @@ export function Notices() {
       }}
     />
   );
+}
+
+const noticeAt = (target: EventTarget | null) =>
+  target instanceof HTMLElement ? target.closest<HTMLElement>("[data-sonner-toaster]") : null;
+
+/**
+ * Notices stand above every dialog, and a dialog holds the focus. It lets it go to them by their shortcut, which leads
+ * to what the newest one offers. Escape leads back and closes nothing else.
+ */
+function openWayFromDialogs() {
+  const end = new AbortController();
+  const { signal } = end;
+  // React has heard of each move by now; a dialog that opens later would hear of it next, and take the focus back.
+  document.addEventListener(
+    "focusout",
+    (event) => noticeAt(event.relatedTarget) && event.stopImmediatePropagation(),
+    { signal },
+  );
+  document.addEventListener(
+    "focusin",
+    (event) => {
+      const notices = noticeAt(event.target);
+      if (!notices) return;
+      event.stopImmediatePropagation();
+      if (event.target === notices) notices.querySelector<HTMLElement>("[data-front=true] button")?.focus();
+    },
+    { signal },
+  );
+  addEventListener(
+    "keydown",
+    (event) => {
+      if (event.key !== "Escape" || !noticeAt(event.target)) return;
+      event.stopPropagation();
+      if (event.target instanceof HTMLElement) event.target.blur();
+    },
+    { signal, capture: true },
+  );
+  return () => end.abort();
 }
