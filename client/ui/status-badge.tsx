@@ -62,6 +62,7 @@ interface CountBadgeProps {
 export function CountBadge({ count, tone = "neutral", className }: CountBadgeProps) {
   return (
     <span
+      data-slot="count-badge"
       className={mergeClasses(
         "inline-flex h-5 min-w-5 items-center justify-center rounded-full px-1.5 font-medium text-badge tabular-nums",
         countTones[tone],

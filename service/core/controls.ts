@@ -6,6 +6,7 @@ import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
 import type { Connection } from "~/service/connections/routes";
 import { receiveMail } from "~/service/mail/receive";
+import { addMessage } from "~/service/messenger/send";
 import type { Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import { manyTasks } from "~/service/tasks/sample/many";
@@ -60,6 +61,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
         body_text: text,
         ...(html && { body_html: html }),
       });
+    },
+    /** Lets somebody write to the account by messenger: in the chat of the two, if no other is named. */
+    receiveMessage(email: string, from: Person, text: string, chatId = from.chatId) {
+      addMessage(world, accountOf(email).id, chatId, { sender_name: from.name, out: false, text });
     },
     /** Signs ORVIK out of one of the account's outside accounts, or takes it away; "connected" brings it back. */
     setConnection(email: string, provider: Connection["id"], state: "connected" | "lapsed" | "absent") {

@@ -7,6 +7,23 @@ const open = (chat: string) => async (page: Page) => {
 };
 
 export default [
-  { name: "chat", address: "/messenger", steps: open("Lina Saab") },
+  { name: "group", address: "/messenger", steps: open("Nasser kitchen") },
   { name: "list", address: "/messenger" },
+  {
+    name: "lapsed",
+    address: "/messenger",
+    steps: async (page, text, { controls, samplePerson }) => {
+      controls.setConnection(samplePerson.email, "telegram", "lapsed");
+      await page.getByText(text("messenger:lapsed.body")).waitFor();
+    },
+  },
+  {
+    name: "connect",
+    address: "/messenger",
+    steps: async (page, text, { controls, samplePerson }) => {
+      controls.setConnection(samplePerson.email, "whatsapp", "absent");
+      controls.setConnection(samplePerson.email, "telegram", "absent");
+      await page.getByText(text("messenger:empty.notConnectedTitle")).waitFor();
+    },
+  },
 ] satisfies Picture[];

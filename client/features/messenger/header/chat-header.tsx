@@ -29,7 +29,7 @@ export function ChatHeader({ chat, expanded, onToggleExpanded, onClose }: ChatHe
   const { offLimits } = useChatOffLimitsState(chat);
   const refreshing = useRefreshChats();
   return (
-    <header className="flex h-15 shrink-0 items-center gap-3 border-border-subtle border-b ps-3 pe-2 md:ps-8 md:pe-4">
+    <header className="flex h-15 shrink-0 items-center gap-3 border-border-subtle border-b ps-3 pe-2 md:ps-6 md:pe-4">
       <BackToListButton label={t("chat.back")} onClick={onClose} />
       <ChatAvatar chat={chat} className="size-9" />
       <div className="min-w-0 flex-1">

@@ -1,5 +1,6 @@
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { Avatar, AvatarFallback, AvatarImage } from "~/client/ui/avatar";
+import { mergeClasses } from "~/client/ui/classes";
 import { useDialogPhoto } from "../records/dialog-photo";
 
 interface ChatAvatarProps {
@@ -11,7 +12,7 @@ interface ChatAvatarProps {
 export function ChatAvatar({ chat: { id, title }, className }: ChatAvatarProps) {
   const photo = useDialogPhoto(id);
   return (
-    <Avatar aria-hidden size="lg" className={className}>
+    <Avatar aria-hidden className={mergeClasses("size-10", className)}>
       {photo && <AvatarImage src={photo} alt="" />}
       <AvatarFallback>{[...title.trim()][0]?.toLocaleUpperCase() ?? "?"}</AvatarFallback>
     </Avatar>
