@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
-import { button, enterAs, enterAsMaya, heading, test } from "./journey";
+import { button, enterAs, enterAsMaya, expectInOrder, heading, test } from "./journey";
 
 const subject = "Quote 2231, Nasser kitchen";
 
@@ -52,4 +52,48 @@ test("a sender marked off-limits is gone everywhere at once, and a member who re
   await expect(heading(page, subject)).toBeVisible();
   await expect(rowsOf(page)).toHaveCount(1);
   await expect(heading(elsewhere, subject)).toBeVisible();
+});
+
+test("several chats are picked by keyboard, and those that were added stay when the next one is refused", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/mail?settings=privacy");
+  await button(page, "Add").press("Enter");
+  const dialog = page.getByRole("dialog", { name: "Add to off-limits" });
+  const submit = dialog.getByRole("button", { name: /^Make/ });
+  const pick = async (search: string) => {
+    await dialog.getByRole("searchbox").fill(search);
+    await page.keyboard.press("Tab");
+    await expect(dialog.getByRole("checkbox", { name: search })).toBeFocused();
+    await page.keyboard.press("Space");
+  };
+  await pick("Huda Nasser");
+  await pick("Samir Aziz");
+  await dialog.getByRole("searchbox").press("Escape");
+  await expect(dialog.getByRole("checkbox", { checked: true })).toHaveCount(2);
+
+  await dialog.getByRole("tab", { name: "Sender" }).click();
+  await expect(submit).toBeDisabled();
+  await dialog.getByRole("textbox").fill("Salma.Daher@example.net");
+  await expect(dialog.getByText("This address is off-limits already.")).toBeVisible();
+  await dialog.getByRole("radio", { name: "Everyone at @example.net" }).check();
+  await expect(dialog.getByText(/^\d+ emails from this domain/)).toBeVisible();
+  await dialog.getByRole("tab", { name: "Chat" }).click();
+
+  let asked = 0;
+  await page.route("**/v1/off-limits", async (route) => {
+    const isSecond = route.request().method() === "POST" && ++asked === 2;
+    if (isSecond) await route.fulfill({ status: 409, json: { code: "off_limits_full" } });
+    else await route.fallback();
+  });
+  await submit.press("Enter");
+  await expect(page.getByText("The off-limits list is full. Remove something first.")).toBeVisible();
+  await submit.click();
+  await expect(dialog).toHaveCount(0);
+  expect(asked).toBe(3);
+  await expect(button(page, "Add")).toBeFocused();
+  await expect(page.getByRole("button", { name: /from off-limits$/ })).toHaveCount(7);
+  await expectInOrder(page);
 });

@@ -2,7 +2,7 @@ import { InfiniteQueryObserver, notifyManager } from "@tanstack/react-query";
 import { afterEach, expect, test, vi } from "vitest";
 import { z } from "zod";
 import { queryClient, refreshQueries } from "~/client/stores/query-cache";
-import { definePages, toPagedList } from "./pages";
+import { definePages, rereadOlderPages, toPagedList } from "./pages";
 
 const pagesOf = (kind: { growsAtStart?: true }) =>
   definePages({
@@ -114,6 +114,12 @@ test("a list that grows at its start reads its newest page anew and keeps the re
   await idle();
   expect(ids()).toEqual([6, 5, 4, 3, 2, 1]);
   expect(asked).toHaveLength(1);
+
+  service.messages = [6, 5, 3, 2, 1].map((id) => ({ id }));
+  rereadOlderPages("/v1/mail");
+  refreshQueries("/v1/mail");
+  await idle();
+  expect(ids()).toEqual([6, 5, 3, 2, 1]);
 
   service.messages = [9, 8, 7, 6, 5, 4, 3, 2, 1].map((id) => ({ id }));
   refreshQueries("/v1/mail");

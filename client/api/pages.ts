@@ -1,6 +1,7 @@
 import {
   type InfiniteData,
   infiniteQueryOptions,
+  type Query,
   type QueryFunctionContext,
   type QueryKey,
   skipToken,
@@ -8,7 +9,7 @@ import {
   type UseInfiniteQueryResult,
   useInfiniteQuery,
 } from "@tanstack/react-query";
-import { changeAnswers } from "~/client/stores/query-cache";
+import { changeAnswers, isAtOrBelow, queryClient } from "~/client/stores/query-cache";
 import { mapRecords } from "./cached-records";
 import { type Address, callEndpoint, type Declaration, inputKey } from "./endpoint-call";
 import { useWithUnsaved } from "./unsaved-changes";
@@ -67,9 +68,6 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
 }: PagesDeclaration<Input, Page>) {
   const queryKey = (input: Input): QueryKey => ["infinite", ...inputKey(path, input)];
 
-  /** What was read of lists that have grown so much since that it doesn't join their newest page. */
-  const outgrown = new WeakSet<InfiniteData<Page>>();
-
   async function readPage(
     input: Input,
     { pageParam, signal, client, queryKey: key }: QueryFunctionContext<QueryKey, string | null>,
@@ -114,6 +112,17 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
       );
     },
   };
+}
+
+/** What was read of lists and doesn't join their newest page any more. */
+const outgrown = new WeakSet<object>();
+
+/** Has the next read of the lists at a path take the older pages too, after a change that isn't only at their start. */
+export function rereadOlderPages(path: string): void {
+  const predicate = ({ queryKey }: Query) => isAtOrBelow(path, queryKey);
+  for (const { state } of queryClient.getQueryCache().findAll({ predicate })) {
+    if (typeof state.data === "object" && state.data) outgrown.add(state.data);
+  }
 }
 
 /** Always the same, for whoever watches for changes. */

@@ -1,11 +1,7 @@
-import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
-import { expectInSight, seesOffLimits } from "~/service/off-limits/sight";
+import { expectInSight, type Space, seesOffLimits } from "~/service/off-limits/sight";
 import type { World } from "~/service/world";
 import type { Chat, Message } from "./chat";
-
-/** Who asks, and in whose space. */
-type Space = Pick<SignedInEnv["Variables"], "account" | "grants">;
 
 /** Which messengers the account has linked and not lost since. */
 export function linkedMessengers({ connections }: World, accountId: string): Record<Chat["source"], boolean> {

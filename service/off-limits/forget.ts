@@ -5,7 +5,7 @@ import type { World } from "~/service/world";
 
 type Channel = "mail" | "chats";
 
-/** What tells that something was learned from mails or chats that are off-limits. */
+/** What tells that something was learned from mails or chats that are off-limits, as it stands in JSON. */
 type Signs = Record<Channel, readonly string[]>;
 
 const channelOf: Readonly<Record<string, Channel>> = { mail: "mail", telegram: "chats", whatsapp: "chats" };
@@ -69,24 +69,26 @@ function signsOf({ accounts, mail, messengers, offLimits }: World, ownerId: stri
     mail: received
       .filter(isOffLimits)
       .flatMap(signsOfMail)
-      .filter((sign) => !open.has(sign)),
+      .filter((sign) => sign && !open.has(sign)),
     chats: messengers
       .all(ownerId)
       .filter(offLimits.chatTest(ownerId))
-      .flatMap(({ id, title }) => [id, title]),
+      .flatMap(({ id, title }) => [id, title])
+      .map(within),
   };
 }
 
+/** A subject may be a plain word, which tells something only where it stands alone. */
 const signsOfMail = ({ id, subject, sender_name, sender_email }: Mail) => [
-  id,
-  subject.replace(/^Re: /, ""),
-  sender_name,
-  sender_email,
+  JSON.stringify(subject.replace(/^Re: /, "")),
+  ...[id, sender_name, sender_email].map(within),
 ];
+
+const within = (text: string) => JSON.stringify(text).slice(1, -1);
 
 function speaksOf(value: unknown, signs: readonly string[]): boolean {
   const text = JSON.stringify(value);
-  return signs.some((sign) => sign && text.includes(JSON.stringify(sign).slice(1, -1)));
+  return signs.some((sign) => text.includes(sign));
 }
 
 function withoutSigns<Content extends BriefContent>(content: Content, signs: Signs): Content {

@@ -8,7 +8,7 @@ import { createService } from "~/service/service";
 import { clientOf } from "~/service/testing";
 import { createWorld } from "~/service/world";
 
-const { maya, lina, samir, huda } = cast;
+const { maya, lina, samir, salma, huda } = cast;
 const now = new Date("2026-10-14T10:20:00+04:00");
 
 let call: ReturnType<typeof clientOf>;
@@ -59,6 +59,11 @@ test("ORVIK forgets a sender, whose mails only the owner can still open", async 
   const lists = async (ask: typeof mayas) =>
     JSON.stringify((await ask("GET", `mail/threads/${thread_id}`)).body).includes(id);
   expect([await lists(mayas), await lists(linas)]).toEqual([true, false]);
+
+  const dialogs = "messenger/telegram/dialogs";
+  expect(JSON.stringify((await mayas("GET", `${dialogs}?limit=100`)).body)).toContain(salma.chatId);
+  expect((await mayas("GET", `${dialogs}/${salma.chatId}/messages?limit=1`)).status).toBe(200);
+  expect(await linas("GET", `${dialogs}/${salma.chatId}/messages?limit=1`)).toMatchObject(refusal);
 
   await mayas("DELETE", `off-limits/${created.id}`);
   expect((await linas("GET", `mail/messages/${id}`)).status).toBe(200);

@@ -1,7 +1,8 @@
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 
-type Space = Pick<SignedInEnv["Variables"], "account" | "grants">;
+/** Who asks, and whose space it is. */
+export type Space = Pick<SignedInEnv["Variables"], "account" | "grants">;
 
 /** Lists show what is off-limits to its owner alone, and only if they want to see it. */
 export const seesOffLimits = ({ account, grants }: Space): boolean =>

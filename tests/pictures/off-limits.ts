@@ -12,7 +12,42 @@ const openAdd = async (page: Page, text: Text, tab: "chat" | "sender" | "label")
   await page.getByRole("tab", { name: text(`offLimits:add.tabs.${tab}`) }).click();
 };
 
+const openMenu = async (page: Page, text: Text) => {
+  await page.getByRole("button", { name: "Quote 2231, Nasser kitchen" }).click();
+  await button(page, text("offLimits:mail.menu")).click();
+};
+
 export default [
+  { name: "menu", address: "/mail", steps: openMenu },
+  {
+    name: "confirm",
+    address: "/mail",
+    async steps(page, text) {
+      await openMenu(page, text);
+      await page.getByRole("menuitem", { name: text("offLimits:mail.sender.mark") }).click();
+    },
+  },
+  {
+    name: "hidden",
+    address: "/mail",
+    async steps(page, text) {
+      await openMenu(page, text);
+      await page.getByRole("menuitem", { name: text("offLimits:mail.sender.mark") }).click();
+      await button(page, text("offLimits:make")).click();
+      await page.getByText(text("offLimits:hidden.title")).waitFor();
+    },
+  },
+  {
+    name: "tags",
+    address: "/mail?settings=privacy",
+    async steps(page) {
+      const saved = page.waitForResponse("**/v1/me/preferences");
+      await page.getByRole("switch").click();
+      await saved;
+      await page.goto("/mail");
+      await page.getByRole("button", { name: "Dr Salem" }).click();
+    },
+  },
   { name: "privacy", address },
   {
     name: "add-chats",

@@ -1,30 +1,43 @@
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
-import { AddOffLimitsDialog } from "./add/add-off-limits-dialog";
 import { offLimitsDisplayName } from "./entries/looks";
 import { OffLimitsDialogStore } from "./off-limits-dialog-store";
-import { useOffLimitsHidden } from "./use-off-limits";
-import { useOffLimitsChanges } from "./use-off-limits-changes";
+import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
+import { renewOffLimitsViews, useOffLimitsChanges } from "./use-off-limits-changes";
+
+const loadAddDialog = async () => (await import("./add/add-off-limits-dialog")).AddOffLimitsDialog;
 
 /** What the menus of mails and chats ask before something becomes off-limits. Mounted once on each of their screens. */
 export function OffLimitsDialogs() {
+  return useCircleCapability("owner") && <OwnersDialogs />;
+}
+
+function OwnersDialogs() {
   const { request, close } = OffLimitsDialogStore();
+  const tab = request?.type === "add" ? request.tab : undefined;
+  const AddDialog = useOnDemand({ isWanted: tab !== undefined, load: loadAddDialog, onFailure: close });
   useEffect(() => close, [close]);
-  const isOwner = useCircleCapability("owner");
-  if (!isOwner) return null;
+  useRenewalAfterOthers();
   return (
     <>
       <OffLimitsConfirmDialog />
-      <AddOffLimitsDialog
-        open={request?.type === "add"}
-        tab={request?.type === "add" ? request.tab : "chat"}
-        onClose={close}
-      />
+      {AddDialog && <AddDialog open={tab !== undefined} tab={tab ?? "chat"} onClose={close} />}
     </>
   );
+}
+
+/** What changes the list in another tab reaches down to the oldest mail of this one. */
+function useRenewalAfterOthers(): void {
+  const { entries } = useOwnOffLimits();
+  const known = useRef(entries);
+  useEffect(() => {
+    if (known.current && known.current !== entries) void renewOffLimitsViews();
+    known.current = entries;
+  }, [entries]);
 }
 
 function OffLimitsConfirmDialog() {

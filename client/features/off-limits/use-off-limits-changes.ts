@@ -2,6 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { mapRecords } from "~/client/api/cached-records";
 import { currentCircleScope, noteSpace } from "~/client/api/circle-header";
 import { showFailure } from "~/client/api/notices";
+import { rereadOlderPages } from "~/client/api/pages";
 import { dialogsPath, messengerPath } from "~/client/shared/chats/chats-api";
 import {
   changeAnswers,
@@ -27,6 +28,7 @@ const viewPaths = [offLimitsPath, dialogsPath, `${messengerPath}/search`, mailPa
 
 /** Reads everything anew that looks otherwise with another list. */
 export function renewOffLimitsViews(): Promise<void> {
+  rereadOlderPages(mailPath);
   refreshQueries(...viewPaths);
   return whenRead(...viewPaths);
 }

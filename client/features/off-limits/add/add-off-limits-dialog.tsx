@@ -29,7 +29,7 @@ export function AddOffLimitsDialog({ open, tab, onClose }: AddOffLimitsDialogPro
   const { t } = useTranslation("offLimits");
   return (
     <Dialog open={open} onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent className="max-w-dialog-sm">
+      <DialogContent className="max-w-dialog-sm" onEscapeKeyDown={leaveToSearch}>
         <DialogHeader>
           <DialogTitle>{t("add.title")}</DialogTitle>
           <DialogDescription>{t("add.description")}</DialogDescription>
@@ -38,6 +38,12 @@ export function AddOffLimitsDialog({ open, tab, onClose }: AddOffLimitsDialogPro
       </DialogContent>
     </Dialog>
   );
+}
+
+/** Escape ends a search before it closes the dialog with all that was picked. */
+function leaveToSearch(event: KeyboardEvent): void {
+  const { target } = event;
+  if (target instanceof HTMLInputElement && target.type === "search" && target.value) event.preventDefault();
 }
 
 /** What was picked on a tab stays while one looks at another. Only what the shown one holds is added. */

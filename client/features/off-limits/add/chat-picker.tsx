@@ -46,6 +46,7 @@ export function OffLimitsChatPicker({ picker }: { picker: ReturnType<typeof useO
         dir={search ? "auto" : undefined}
         value={search}
         onChange={({ target }) => setSearch(target.value)}
+        onKeyDown={({ key }) => key === "Escape" && setSearch("")}
       />
       <PickerList label={t("add.tabs.chat")} instead={instead()}>
         {choices?.map(({ chat: { id, title, source, kind }, already, picked }) => {
