@@ -3,7 +3,7 @@ import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
-import { Dialog, DialogPanel, DialogTitle } from "~/client/ui/dialog";
+import { CloseButton, Dialog, DialogClose, DialogPanel, DialogTitle } from "~/client/ui/dialog";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { SourceMark } from "~/client/ui/source-mark";
 import { loadAttachedPicture } from "../attached-picture";
@@ -42,6 +42,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
     <Dialog open onOpenChange={compose.close}>
       <DialogPanel
         ref={panel}
+        showCloseButton={false}
         aria-describedby={undefined}
         className="max-w-[42rem]"
         onEscapeKeyDown={stayIfAtRisk}
@@ -54,6 +55,9 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
       >
         <header className="shrink-0 px-4 pt-4 pb-1.5 sm:px-6">
           <DialogTitle>{t(titleKeys[title])}</DialogTitle>
+          <DialogClose asChild>
+            <CloseButton className="absolute end-2 top-3 sm:end-4" />
+          </DialogClose>
           {seed.kind === "draft" && (
             <p className="pe-8 text-muted text-subtitle">{t("drafts.filesNotKept")}</p>
           )}
@@ -69,7 +73,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
           <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain px-4 sm:px-6">
             {sources.length > 1 && !isReply && !isForward && (
               <div className="flex min-h-11 shrink-0 items-center border-border-subtle border-b">
-                <span className="w-16 shrink-0 text-faint text-subtitle sm:w-20">
+                <span className="w-18 shrink-0 text-faint text-subtitle sm:w-20">
                   {t("compose.fromLabel")}
                 </span>
                 <SegmentedGroup label={t("compose.fromLabel")} bare>
@@ -120,7 +124,12 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
             <ComposeAttachments compose={compose} />
             {sendsAs && <SendsAsNote owner={sendsAs} />}
           </div>
-          <footer className="flex shrink-0 flex-wrap justify-end gap-2 border-border-subtle border-t px-4 py-3.5 sm:px-6">
+          <footer
+            className={mergeClasses(
+              "flex shrink-0 justify-end gap-2 border-border-subtle border-t px-4 py-3.5 sm:px-6",
+              sendsAs && "max-sm:flex-col-reverse",
+            )}
+          >
             <Button
               type="button"
               variant="ghost"
@@ -178,7 +187,7 @@ function ComposeLine({ label, isAddresses = false, value, onChange, children, ..
   const id = useId();
   return (
     <div className="flex h-11 min-w-0 shrink-0 items-center border-border-subtle border-b transition-colors duration-fast focus-within:border-border-focus">
-      <label htmlFor={id} className="w-16 shrink-0 text-faint text-subtitle sm:w-20">
+      <label htmlFor={id} className="w-18 shrink-0 text-faint text-subtitle sm:w-20">
         {label}
       </label>
       <input

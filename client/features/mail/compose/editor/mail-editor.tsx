@@ -73,7 +73,7 @@ export function MailEditor({ label, placeholder, readOnly, ...text }: MailEditor
         contentEditable={!readOnly}
         suppressContentEditableWarning
         data-placeholder={isBlank(text.html) ? placeholder : undefined}
-        className="mail-writing min-h-40 shrink-0 grow overflow-x-auto overflow-y-hidden pt-1.5 pb-6 text-base caret-primary leading-relaxed outline-none"
+        className="mail-writing min-h-40 shrink-0 sm:min-h-72 grow overflow-x-auto overflow-y-hidden pt-1.5 pb-6 text-base caret-primary leading-relaxed outline-none"
         {...handlers}
       />
       {isLinking && (
