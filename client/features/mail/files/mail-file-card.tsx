@@ -7,6 +7,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { FileSize } from "~/client/shared/media/file-size";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
+import { watchSight } from "~/client/ui/watch-sight";
 import { useMailAddress } from "../mail-address";
 import { downloadMailAttachment, type MailFile } from "../mail-api";
 import { fileKindIcons, mailFileKind } from "../mail-looks";
@@ -66,14 +67,7 @@ function Preview({ fileId }: { fileId: string }) {
   const [isBroken, setBroken] = useState(false);
   const { state, load } = useMediaObjectUrl(fileId, { fetchBlob: downloadMailAttachment });
   useEffect(() => {
-    if (!place.current) return;
-    const sight = new IntersectionObserver(([entry]) => {
-      if (!entry?.isIntersecting) return;
-      sight.disconnect();
-      load();
-    });
-    sight.observe(place.current);
-    return () => sight.disconnect();
+    if (place.current) return watchSight(place.current, load);
   }, [load]);
   return (
     <span ref={place} aria-hidden className="absolute inset-0">

@@ -8,8 +8,8 @@ import {
 import { Button } from "~/client/ui/button";
 import { ConversationView } from "~/client/ui/conversation-view";
 import { LoadError } from "~/client/ui/load-error";
-import { scrollerAround } from "~/client/ui/scroller-around";
 import { Skeleton } from "~/client/ui/skeleton";
+import { watchSight } from "~/client/ui/watch-sight";
 import type { Outgoing } from "../composer/chat-drafts";
 import { isArrivalOf } from "../composer/use-chat-send";
 import type { useMessengerHistory } from "../records/chat-messages";
@@ -19,6 +19,7 @@ import { MessengerBubble } from "./messenger-bubble";
 import { buildThreadSections, type ThreadRow } from "./thread-sections";
 
 const AT_BOTTOM_PX = 80;
+const readsAheadPx = 800;
 
 interface ThreadHistoryProps {
   chat: MessengerDialog;
@@ -108,21 +109,19 @@ function messageOnItsWay(
 }
 
 /** Reads on by itself as soon as it comes into view, and on request after a failure. */
-function EarlierButton({ history: { state, isLoadingMore, loadMore } }: Pick<ThreadHistoryProps, "history">) {
+function EarlierButton({ history }: Pick<ThreadHistoryProps, "history">) {
+  const { items, state, isLoadingMore, loadMore } = history;
   const { t } = useTranslation("messenger");
   const button = useRef<HTMLButtonElement>(null);
   const readOn = useEffectEvent(() => {
     if (state === "ready") loadMore();
   });
+  // What has been read may have left it in view, of which the observer tells only once.
   useEffect(() => {
-    if (!button.current || isLoadingMore) return;
-    const sight = new IntersectionObserver(([entry]) => entry?.isIntersecting && readOn(), {
-      root: scrollerAround(button.current),
-      rootMargin: "800px 0px",
-    });
-    sight.observe(button.current);
-    return () => sight.disconnect();
-  }, [isLoadingMore]);
+    if (button.current && items.length > 0 && !isLoadingMore) {
+      return watchSight(button.current, readOn, readsAheadPx);
+    }
+  }, [items, isLoadingMore]);
   return (
     <Button
       ref={button}
