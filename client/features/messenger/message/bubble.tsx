@@ -6,7 +6,7 @@ const looks = {
   text: "px-3.5 py-2",
   /** What is written keeps its distance from the edge, the picture fills the rest. */
   picture: [
-    "p-1 [&>:not([data-slot=bubble-media])]:mx-2.5",
+    "p-1 [&>:not([data-slot=bubble-media])]:mx-2.5 [&>[data-slot=bubble-media]+*]:mt-1.5",
     "[&>:not([data-slot=bubble-media]):first-child]:mt-1 [&>:not([data-slot=bubble-media]):last-child]:my-1",
   ],
   /** A sticker stands in the chat by itself. */

@@ -2,6 +2,7 @@ import { useMemo, useRef, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
 import { ChatFollowUpBanner } from "~/client/features/follow-ups/chat-follow-ups";
+import { ChatOffLimitsNotice } from "~/client/features/off-limits/chat-off-limits";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { useCircleCapability, useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { answer, startEdit, useDraftPlace, useOutgoing } from "../composer/chat-drafts";
@@ -58,7 +59,10 @@ export function ChatThread({ chat, onAtEndChange, ...header }: ChatThreadProps) 
   return (
     <div className="flex min-h-0 flex-1 flex-col">
       <ChatHeader chat={chat} {...header} />
-      <ChatFollowUpBanner chat={chat} />
+      <div className="flex shrink-0 flex-col gap-1.5 px-3 pt-2 empty:hidden md:px-6">
+        <ChatOffLimitsNotice chat={chat} />
+        <ChatFollowUpBanner chat={chat} />
+      </div>
       <ThreadHistory
         chat={chat}
         history={history}

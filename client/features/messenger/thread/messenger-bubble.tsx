@@ -73,7 +73,7 @@ export const MessengerBubble = memo(function MessengerBubble(props: MessengerBub
         </LinkifiedText>
       )}
       {!endsWithText && (
-        <div className="flex items-end justify-end gap-3">
+        <div className="flex items-end gap-3 pt-1">
           {reactions.length > 0 && <ReactionChips reactions={reactions} onReact={offered.react} />}
           <span className="ms-auto">{stamp}</span>
         </div>
