@@ -157,3 +157,44 @@ test("a chat is read once its end was seen, and its messenger hears of it only t
   await expect(count(lina)).toHaveCount(0);
   expect(timesTold(lina)).toBe(1);
 });
+
+test("a chat that is put off leaves the list until it comes back, and stays open", async ({
+  page,
+  service,
+}) => {
+  await page.goto(`/messenger?chat=${cast.lina.chatId}`);
+  const row = chatList(page).getByRole("listitem").filter({ hasText: "Lina Saab" });
+  await row.hover();
+  await row.getByRole("button", { name: "Chat actions" }).click();
+  await page.getByRole("menuitem", { name: "Snooze chat…" }).click();
+  await button(page, "In 3 hours").click();
+  await expect(row).toHaveCount(0);
+  await expect(heading(page, "Lina Saab")).toBeVisible();
+  await expect(page.getByText(/^Snoozed until/)).toBeVisible();
+
+  await button(page, "Snoozed").click();
+  await expect(row).toBeVisible();
+  await button(page, "Snoozed").click();
+  service.controls.advanceClock(3 * 3600);
+  await page.reload();
+  await expect(chatList(page).getByRole("listitem").first()).toContainText(/Lina Saab.*Back/);
+});
+
+test("a message is forwarded to the chat that one picks by its name", async ({ page }) => {
+  await page.goto("/messenger");
+  await chatList(page)
+    .getByRole("button", { name: /Nasser kitchen/ })
+    .first()
+    .click();
+  await page.getByRole("log").getByText("Both next to the oak. Which one?").first().hover();
+  await button(page, "Forward").first().click();
+  await page.getByPlaceholder("Forward to…").fill("khal");
+  await expect(page.getByRole("option")).toHaveCount(1);
+  await page.keyboard.press("Enter");
+  await expect(page.getByText(/^Forwarded to .*Khalid Yaqoub/)).toBeVisible();
+  await chatList(page)
+    .getByRole("button", { name: /Khalid Yaqoub/ })
+    .click();
+  const forwarded = page.getByRole("article", { name: /Forwarded from Omar Farouk/ });
+  await expect(forwarded.getByRole("img")).toHaveCount(2);
+});

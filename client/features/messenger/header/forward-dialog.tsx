@@ -1,7 +1,7 @@
 import { toast } from "sonner";
 import { showFailure } from "~/client/api/notices";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import {
   Command,
   CommandDialog,
@@ -27,15 +27,19 @@ interface ForwardDialogProps {
 export function ForwardDialog({ chatId, messageIds, onClose }: ForwardDialogProps) {
   const { t } = useTranslation("messenger");
   const chats = useChats();
+  // The dialog is gone by the time of the answer.
   const { mutate } = useForwardTelegramMessages({
-    mutation: { onError: (error) => showFailure(error) },
+    mutation: {
+      onSuccess(_, { toChatId }) {
+        const title = chats.find(({ id }) => id === toChatId)?.title ?? "";
+        toast.success(t("forward.done", { title: isolated(title) }));
+      },
+      onError: (error) => showFailure(error),
+    },
   });
-  const forwardTo = ({ id, title }: MessengerDialog) => {
+  const forwardTo = (toChatId: string) => {
+    mutate({ chatId, messageIds, toChatId });
     onClose();
-    mutate(
-      { chatId, messageIds, toChatId: id },
-      { onSuccess: () => toast.success(t("forward.done", { title })) },
-    );
   };
   return (
     <CommandDialog
@@ -53,7 +57,7 @@ export function ForwardDialog({ chatId, messageIds, onClose }: ForwardDialogProp
               key={chat.id}
               value={`${chat.title} ${chat.id}`}
               className="gap-3"
-              onSelect={() => forwardTo(chat)}
+              onSelect={() => forwardTo(chat.id)}
             >
               <ChatAvatar chat={chat} className="size-8" />
               <ForeignText>{chat.title}</ForeignText>

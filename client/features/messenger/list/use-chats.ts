@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { useMessengerPinScope } from "~/client/api/preference-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type MessengerDialog, useMessengerDialogs } from "~/client/shared/chats/chats-api";
@@ -8,13 +8,22 @@ import { useDialogOverrides, useReadMarks } from "../records/dialog-marks";
 import { arrangeChats } from "./arranged-chats";
 
 interface ChatsWanted {
-  /** Those alone that will come back. */
-  snoozed?: boolean;
+  /** Those alone that are put off. */
+  snoozed?: boolean | undefined;
   enabled?: boolean;
 }
 
+/** Always the same, for whoever watches for changes. */
+const nothing: never[] = [];
+
 /** The chats of all messengers as the user has arranged them. */
-export function useChats({ snoozed = false, enabled = true }: ChatsWanted = {}): MessengerDialog[] {
+export const useChats = (wanted?: ChatsWanted): MessengerDialog[] => useArrangedChats(wanted) ?? nothing;
+
+/** Undefined until they have been read. */
+function useArrangedChats({
+  snoozed = false,
+  enabled = true,
+}: ChatsWanted = {}): MessengerDialog[] | undefined {
   const { t } = useTranslation("messenger");
   const { data: status } = useMessengerStatus();
   const { data: chats } = useMessengerDialogs(enabled && status?.connected ? { snoozed } : null);
@@ -24,7 +33,8 @@ export function useChats({ snoozed = false, enabled = true }: ChatsWanted = {}):
   const savedId = status?.me?.id;
   return useMemo(
     () =>
-      arrangeChats(chats ?? [], {
+      chats &&
+      arrangeChats(chats, {
         overrides: isHereAlone ? overrides : {},
         readMarks,
         saved: { id: savedId, title: t("list.saved") },
@@ -33,11 +43,16 @@ export function useChats({ snoozed = false, enabled = true }: ChatsWanted = {}):
   );
 }
 
-/** The chat that the address names. One that is put off may be missing from the usual list. */
+/** The chat that the address names. One that is put off while it is open stays open. */
 export function useOpenChat(): MessengerDialog | undefined {
   const { chat: openId } = useMessengerAddress();
   const isOpen = ({ id }: MessengerDialog) => id === openId;
-  const listed = useChats().find(isOpen);
-  const putOff = useChats({ snoozed: true, enabled: openId !== undefined && !listed });
-  return listed ?? putOff.find(isOpen);
+  const usual = useArrangedChats();
+  const listed = usual?.find(isOpen);
+  const putOff = useArrangedChats({ snoozed: true, enabled: openId !== undefined && !listed });
+  const found = listed ?? putOff?.find(isOpen);
+  const [last, setLast] = useState(found);
+  if (found && found !== last) setLast(found);
+  const isLookedFor = !usual || !putOff;
+  return found ?? (isLookedFor && last?.id === openId ? last : undefined);
 }
