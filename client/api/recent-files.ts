@@ -42,10 +42,7 @@ function useFileUrl(file: Blob | undefined): string | undefined {
     if (!file) return;
     const made = createFileUrl(file);
     setUrl(made);
-    return () => {
-      setUrl(undefined);
-      URL.revokeObjectURL(made);
-    };
+    return () => URL.revokeObjectURL(made);
   }, [file]);
   return url;
 }

@@ -6,7 +6,8 @@ import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
 import type { Connection } from "~/service/connections/routes";
 import { receiveMail } from "~/service/mail/receive";
-import { addMessage } from "~/service/messenger/send";
+import type { Message } from "~/service/messenger/chat";
+import { addMessage, changeMessage } from "~/service/messenger/send";
 import type { Person } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
 import { manyTasks } from "~/service/tasks/sample/many";
@@ -62,9 +63,19 @@ export function createControls(world: World, failures: PlannedFailures, requests
         ...(html && { body_html: html }),
       });
     },
-    /** Lets somebody write to the account by messenger: in the chat of the two, if no other is named. */
-    receiveMessage(email: string, from: Person, text: string, chatId = from.chatId) {
-      addMessage(world, accountOf(email).id, chatId, { sender_name: from.name, out: false, text });
+    /**
+     * Lets somebody write to the account by messenger: in the chat of the two, if no other is named. Returns the
+     * message's identifier.
+     */
+    receiveMessage(
+      email: string,
+      from: Person,
+      text: string,
+      chatId = from.chatId,
+      more: Partial<Message> = {},
+    ) {
+      const written = { sender_name: from.name, out: false, text, ...more };
+      return addMessage(world, accountOf(email).id, chatId, written).id;
     },
     /** Signs ORVIK out of one of the account's outside accounts, or takes it away; "connected" brings it back. */
     setConnection(email: string, provider: Connection["id"], state: "connected" | "lapsed" | "absent") {
@@ -73,6 +84,9 @@ export function createControls(world: World, failures: PlannedFailures, requests
       const connectedAt = new Date(world.clock.now()).toISOString();
       world.connections.put(id, { id: provider, label: email, connectedAt, lapsed: state === "lapsed" });
     },
+    /** Changes a message elsewhere, or takes it away. */
+    changeMessage: (email: string, chatId: string, messageId: number, change: Partial<Message> | null) =>
+      changeMessage(world, accountOf(email).id, chatId, messageId, change),
     /** Nobody answers what is sent by messenger any more. */
     silencePeople() {
       world.people.answer = false;

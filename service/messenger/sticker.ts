@@ -58,7 +58,7 @@ const layer = ({ shapes, opacity = still(100), position = still([256, 256, 0]) }
   ip: 0,
   op: frames,
   st: 0,
-  ks: { o: opacity, r: still(0), p: position, a: still([0, 0, 0]), s: still([100, 100, 100]) },
+  ks: { o: opacity, r: still(0), p: position, a: still([0, 0, 0]), s: still([165, 165, 100]) },
   shapes,
 });
 

@@ -22,7 +22,7 @@ export function MessageVideo({ media, fill, ...place }: MediaViewProps) {
           src={url}
           aria-label={media.emoji || t(mediaKindKey(media))}
           playsInline
-          controls={!isLooping || isCalm}
+          controls={!isLooping || (isCalm && media.kind === "gif")}
           autoPlay={isLooping && !isCalm}
           loop={isLooping}
           muted={isLooping}

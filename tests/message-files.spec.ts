@@ -1,0 +1,125 @@
+import { constants, deflateRawSync, gunzipSync, gzipSync } from "node:zlib";
+import { expect, type Page } from "@playwright/test";
+import { teaSticker } from "~/service/messenger/sticker";
+import { cast } from "~/service/sample/cast";
+import { enterAsMaya, test } from "./journey";
+import type { TestService } from "./service";
+
+const { maya, khalid } = cast;
+
+interface StrangersFile {
+  kind: "photo" | "sticker";
+  mime: string;
+  bytes: Uint8Array<ArrayBuffer>;
+}
+
+/** Opens a chat's files after a stranger has sent one. */
+async function receive(page: Page, service: TestService, file: StrangersFile) {
+  const media = { ...file, filename: "from-a-stranger" };
+  service.controls.receiveMessage(maya.email, khalid, "Look at this", khalid.chatId, { media });
+  await enterAsMaya(page, service);
+  await page.goto(`/pages/message-media.html?chat=${khalid.chatId}`);
+  return page.getByRole("article", { name: "Look at this" });
+}
+
+const stickerOf = (packed: Buffer): StrangersFile => ({
+  kind: "sticker",
+  mime: "application/x-tgsticker",
+  bytes: new Uint8Array(packed),
+});
+
+/** A gigabyte of spaces in a megabyte: the same packed block again and again. */
+function gigabyte(): Buffer {
+  const head = gzipSync("").subarray(0, 10);
+  const block = deflateRawSync(Buffer.alloc(2 ** 20, " "), { finishFlush: constants.Z_FULL_FLUSH });
+  return Buffer.concat([head, ...Array<Buffer>(1024).fill(block)]);
+}
+
+const outside = "https://outside.example";
+const tea = JSON.parse(gunzipSync(teaSticker()).toString());
+const [drawing] = tea.layers;
+
+test("a sticker that names pictures, fonts and style sheets elsewhere plays without them", async ({
+  page,
+  context,
+  service,
+}) => {
+  const asked: string[] = [];
+  await context.route(`${outside}/**`, (route) => {
+    asked.push(route.request().url());
+    return route.abort();
+  });
+  const reaching = {
+    ...tea,
+    layers: [
+      ...tea.layers,
+      { ...drawing, ty: 2, ind: 8, refId: "picture" },
+      {
+        ...drawing,
+        ty: 5,
+        ind: 9,
+        t: { d: { k: [{ t: 0, s: { t: "Hello", f: "Font", s: 40, fc: [0, 0, 0] } }] } },
+      },
+    ],
+    assets: [{ id: "picture", u: `${outside}/`, p: "picture.png", e: 0, w: 512, h: 512 }],
+    fonts: { list: [{ fName: "Font", fFamily: "Font", fPath: `${outside}/font.css`, origin: 3 }] },
+  };
+  const message = await receive(page, service, stickerOf(gzipSync(JSON.stringify(reaching))));
+  await expect(message.getByRole("img", { name: "Sticker" }).locator("svg path").first()).toBeVisible();
+  await page.waitForLoadState("networkidle");
+  expect(asked).toEqual([]);
+  expect(await page.locator(`[href*="outside.example"]`).count()).toBe(0);
+});
+
+/** Each layer holds the one before twice: a million shapes in three kilobytes. */
+const doubled = Array.from({ length: 20 }, (_, level) => ({
+  id: `${level}`,
+  layers: level === 0 ? [drawing] : [1, 2].map((ind) => ({ ...drawing, ind, ty: 0, refId: `${level - 1}` })),
+}));
+const million = { ...tea, assets: doubled, layers: [{ ...drawing, ty: 0, refId: "19" }] };
+
+for (const { what, packed } of [
+  { what: "unpacks to a gigabyte", packed: gigabyte },
+  { what: "has a million shapes", packed: () => gzipSync(JSON.stringify(million)) },
+]) {
+  test(`a sticker that ${what} isn't played, and the page keeps answering`, async ({ page, service }) => {
+    await page.addInitScript(() => {
+      let last = performance.now();
+      Object.assign(globalThis, { longestWait: 0 });
+      setInterval(() => {
+        const now = performance.now();
+        Object.assign(globalThis, {
+          longestWait: Math.max(Reflect.get(globalThis, "longestWait"), now - last),
+        });
+        last = now;
+      }, 20);
+    });
+    const message = await receive(page, service, stickerOf(packed()));
+    await expect(message).toHaveText("Couldn't load");
+    expect(await page.evaluate(() => Reflect.get(globalThis, "longestWait"))).toBeLessThan(3000);
+  });
+}
+
+test("a picture that is a drawing with a script neither shows nor runs, in a tab of its own either", async ({
+  page,
+  service,
+}) => {
+  const script = `<script>localStorage.setItem("reached", "yes")</script>`;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="99" height="99">${script}<rect width="99" height="99"/></svg>`;
+  await page.addInitScript(() => {
+    const { createObjectURL } = URL;
+    URL.createObjectURL = (file) => {
+      const address = createObjectURL(file);
+      document.documentElement.dataset.lastFile = address;
+      return address;
+    };
+  });
+  const bytes = new Uint8Array(Buffer.from(svg));
+  const message = await receive(page, service, { kind: "photo", mime: "image/svg+xml", bytes });
+  await expect(message).toHaveText("Couldn't load");
+
+  const download = page.waitForEvent("download");
+  await page.evaluate(() => void open(document.documentElement.dataset.lastFile));
+  await download;
+  expect(await page.evaluate(() => localStorage.getItem("reached"))).toBeNull();
+});
