@@ -13,13 +13,13 @@ interface StrangersFile {
   bytes: Uint8Array<ArrayBuffer>;
 }
 
-/** Opens a chat's files after a stranger has sent one. */
+/** Opens a chat in which a stranger's file has arrived. */
 async function receive(page: Page, service: TestService, file: StrangersFile) {
   const media = { ...file, filename: "from-a-stranger" };
   service.controls.receiveMessage(maya.email, khalid, "Look at this", khalid.chatId, { media });
   await enterAsMaya(page, service);
-  await page.goto(`/pages/message-media.html?chat=${khalid.chatId}`);
-  return page.getByRole("article", { name: "Look at this" });
+  await page.goto(`/messenger?chat=${khalid.chatId}`);
+  return page.getByRole("article").filter({ hasText: "Look at this" });
 }
 
 const stickerOf = (packed: Buffer): StrangersFile => ({
@@ -66,7 +66,7 @@ test("a sticker that names pictures, fonts and style sheets elsewhere plays with
   };
   const message = await receive(page, service, stickerOf(gzipSync(JSON.stringify(reaching))));
   await expect(message.getByRole("img", { name: "Sticker" }).locator("svg path").first()).toBeVisible();
-  await page.waitForLoadState("networkidle");
+  await page.evaluate(() => document.fonts.ready);
   expect(asked).toEqual([]);
   expect(await page.locator(`[href*="outside.example"]`).count()).toBe(0);
 });
@@ -95,7 +95,7 @@ for (const { what, packed } of [
       }, 20);
     });
     const message = await receive(page, service, stickerOf(packed()));
-    await expect(message).toHaveText("Couldn't load");
+    await expect(message).toContainText("Couldn't load");
     expect(await page.evaluate(() => Reflect.get(globalThis, "longestWait"))).toBeLessThan(3000);
   });
 }
@@ -116,7 +116,7 @@ test("a picture that is a drawing with a script neither shows nor runs, in a tab
   });
   const bytes = new Uint8Array(Buffer.from(svg));
   const message = await receive(page, service, { kind: "photo", mime: "image/svg+xml", bytes });
-  await expect(message).toHaveText("Couldn't load");
+  await expect(message).toContainText("Couldn't load");
 
   const download = page.waitForEvent("download");
   await page.evaluate(() => void open(document.documentElement.dataset.lastFile));

@@ -64,7 +64,7 @@ export function messengerRoutes(world: World) {
 
   routes.get(`${chatsPath}/dialogs/:chat/photo`, (c) => {
     const { photo } = readableChat(world, c.var, c.req.param("chat"));
-    if (!photo) throw new Refusal(404);
+    if (!photo) return c.body(null, 204);
     return c.body(photo, 200, { "Content-Type": "image/webp" });
   });
 

@@ -39,7 +39,7 @@ type LineDetails = {
   files?: ChatFileName[];
   /** How many messages before this one stands the one that it answers. */
   answers?: number;
-  /** Such as "❤2 👍3". */
+  /** Such as "❤2 👍3*", where the star marks the one that the account's person shares. */
   reactions?: string;
   edited?: true;
 };
@@ -127,6 +127,6 @@ function placeOf(
 
 const reactionsIn = (list: string): Reaction[] =>
   list.split(" ").map((one) => {
-    const [, emoji = "", count = ""] = /^(\D+)(\d+)$/u.exec(one) ?? [];
-    return { emoji, count: Number(count) };
+    const [, emoji = "", count = "", mine] = /^(\D+)(\d+)(\*?)$/u.exec(one) ?? [];
+    return { emoji, count: Number(count), mine: mine === "*" };
   });

@@ -31,7 +31,7 @@ export const siteConversations = ({ date, weekday }: DayNames): Conversation[] =
       [-1, "10:55", maya, "Huda held the sample against the window for ten minutes. It's the green."],
       [-1, "11:02", lina, "And the grout?"],
       [-1, "11:04", maya, "She sleeps on it."],
-      [0, "09:58", omar, "Both next to the oak. Which one?", { files: ["Green tiles.webp", "Sand tiles.webp"], reactions: "❤2 👍3" }],
+      [0, "09:58", omar, "Both next to the oak. Which one?", { files: ["Green tiles.webp", "Sand tiles.webp"], reactions: "❤2 👍3*" }],
       [0, "10:04", lina, "", { files: ["Lina on the grout.wav"] }],
       [0, "10:07", maya, "The green one. It catches the morning light.", { answers: 2 }],
       [0, "10:12", omar, "14 m² are in stock. Shall I hold them?"],

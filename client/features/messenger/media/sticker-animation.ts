@@ -29,7 +29,9 @@ export async function parseAnimatedSticker(file: Blob): Promise<StickerAnimation
 }
 
 async function unpack(file: Blob): Promise<string> {
-  const reader = file.stream().pipeThrough(new DecompressionStream("gzip")).getReader();
+  const reader = inPieces(await file.arrayBuffer())
+    .pipeThrough(new DecompressionStream("gzip"))
+    .getReader();
   const decoder = new TextDecoder();
   let text = "";
   let bytes = 0;
@@ -42,6 +44,20 @@ async function unpack(file: Blob): Promise<string> {
     text += decoder.decode(value, { stream: true });
   }
   return text + decoder.decode();
+}
+
+/** Each piece is unpacked in one go, and may grow a thousandfold. */
+const pieceBytes = 1024;
+
+function inPieces(packed: ArrayBuffer): ReadableStream<Uint8Array<ArrayBuffer>> {
+  let start = 0;
+  return new ReadableStream({
+    pull(controller) {
+      controller.enqueue(new Uint8Array(packed.slice(start, start + pieceBytes)));
+      start += pieceBytes;
+      if (start >= packed.byteLength) controller.close();
+    },
+  });
 }
 
 type Part = Readonly<Record<string, unknown>>;

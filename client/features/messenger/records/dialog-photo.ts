@@ -7,5 +7,5 @@ export function useDialogPhoto(dialogId: string): string | null {
   const load = (signal: AbortSignal) =>
     fetchFile(apiPath`/v1/messenger/telegram/dialogs/${dialogId}/photo`, { signal });
   const photo = useRecentFile(`photo of chat ${dialogId}`, load, { asksOnce: true });
-  return photo.status === "ready" ? photo.url : null;
+  return photo.status === "ready" && photo.file.size > 0 ? photo.url : null;
 }
