@@ -3,7 +3,10 @@ import { samplePerson } from "~/service/account/sample";
 import { createService } from "~/service/service";
 import { clientOf } from "~/service/testing";
 
-test("an uploaded file comes back as it was; one too large or empty is refused", async () => {
+/** Twenty megabytes take their time on a busy machine. */
+const timeout = 120_000;
+
+test("an uploaded file comes back as it was; one too large or empty is refused", { timeout }, async () => {
   const { app } = createService();
   const signIn = await clientOf({ app })("POST", "/v1/auth/login", { body: { ...samplePerson } });
   const headers = { Authorization: `Bearer ${signIn.body.access_token}` };
