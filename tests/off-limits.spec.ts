@@ -97,3 +97,30 @@ test("several chats are picked by keyboard, and those that were added stay when 
   await expect(page.getByRole("button", { name: /from off-limits$/ })).toHaveCount(7);
   await expectInOrder(page);
 });
+
+test("an off-limits chat can stay in sight, and its notice lets ORVIK read it again", async ({
+  page,
+  service,
+}) => {
+  const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+  await page.request.patch("/v1/me/preferences", { headers, data: { off_limits_hidden: false } });
+  await page.goto(`/messenger?chat=${cast.rana.chatId}`);
+  await button(page, "Chat menu").click();
+  await page.getByRole("menuitem", { name: "Mark off-limits" }).click();
+  await expect(page.getByText("You still see the chat here.")).toBeVisible();
+  await button(page, "Make off-limits").click();
+  const notice = page.getByRole("note");
+  const row = page.getByRole("button", { name: /Rana Aoun Off-limits/ });
+  await expect(notice).toContainText("ORVIK doesn't read this chat");
+  await expect(row).toBeVisible();
+  await expect(button(page, "Ask ORVIK")).toBeDisabled();
+
+  await page.route("**/v1/off-limits/*", (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  const allow = notice.getByRole("button", { name: "Let ORVIK read it" });
+  await allow.click();
+  await expect(page.getByText("Server error. Please try again later.")).toBeVisible();
+  await expect(row).toBeVisible();
+  await allow.click();
+  await expect(notice).toHaveCount(0);
+  await expect(row).toHaveCount(0);
+});

@@ -71,13 +71,19 @@ export function ChatOffLimitsNotice({ chat }: { chat: ChatOfOwner }) {
   return (
     <p
       role="note"
-      className="flex min-h-9 items-center gap-2.5 rounded-lg bg-surface-hover ps-3 pe-1 text-muted text-subtitle"
+      className="flex min-h-9 items-center gap-x-2.5 rounded-lg bg-surface-hover ps-3 pe-1 text-muted text-subtitle max-sm:flex-wrap max-sm:pb-1"
     >
       <EyeOff aria-hidden className="size-4 shrink-0" strokeWidth={1.75} />
-      <span className="min-w-0 flex-1 py-1.5">
+      <span className="min-w-0 flex-1 py-1.5 max-sm:basis-4/5">
         <b className="font-semibold text-foreground">{t("notice.title")}</b> {t("notice.body")}
       </span>
-      <Button variant="ghost" size="sm" className="h-7 px-2.5" disabled={!canAllow} onClick={allow}>
+      <Button
+        variant="ghost"
+        size="sm"
+        className="h-7 px-2.5 max-sm:ms-4"
+        disabled={!canAllow}
+        onClick={allow}
+      >
         {t("allow")}
       </Button>
     </p>

@@ -5,12 +5,12 @@ import { Button } from "~/client/ui/button";
 import type { WholeMail } from "../mail-api";
 
 /** Takes a question about the mail to the chat, where it waits to be sent. */
-export function AskAboutMail({ mail: { id, subject } }: { mail: WholeMail }) {
+export function AskAboutMail({ mail: { id, subject, off_limits } }: { mail: WholeMail }) {
   const { t } = useTranslation("mail");
   const ask = useAskInChat();
   return (
     ask && (
-      <Button size="sm" onClick={() => ask(t("ask.prompt", { subject, id }))}>
+      <Button size="sm" disabled={off_limits} onClick={() => ask(t("ask.prompt", { subject, id }))}>
         <BrandEyesMark className="h-2.5 w-auto" />
         {t("reader.ask")}
       </Button>
