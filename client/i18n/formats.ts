@@ -191,7 +191,19 @@ function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): stri
 }
 
 const formatDay = (date: Date, options: Intl.DateTimeFormatOptions): string =>
-  new Intl.DateTimeFormat(locale(), options).format(date);
+  formatWith(options).format(date);
+
+/** To make a format takes far longer than to use it: a list that is drawn at once shares them. */
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+function formatWith(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+  const name = intlLocaleTag(currentLanguage()) + JSON.stringify(options);
+  const format = formats.get(name) ?? new Intl.DateTimeFormat(locale(), options);
+  // Kept for longer, it would tell the time of a place that a laptop has left.
+  if (formats.size === 0) setTimeout(() => formats.clear(), 1000);
+  formats.set(name, format);
+  return format;
+}
 
 /** Such as "Wed". */
 export const formatShortWeekday = (date: Date): string => formatDay(date, { weekday: "short" });

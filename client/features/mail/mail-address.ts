@@ -2,16 +2,20 @@ import { useNavigate, useSearch } from "@tanstack/react-router";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
 import { type MailAddress, mailSearchSchema } from "./mail-params";
 
-/** Changing it adds nothing to the history. */
 export function useMailAddress() {
-  const navigate = useNavigate();
-  const address = useSearch({ strict: false, select: mailSearchSchema.parse });
-  return {
-    ...address,
-    show: (change: MailAddress) =>
-      void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true }),
-  };
+  return { ...useSearch({ strict: false, select: mailSearchSchema.parse }), show: useShowMail() };
 }
+
+/** Changes the address, which adds nothing to the history. */
+export function useShowMail() {
+  const navigate = useNavigate();
+  return (change: MailAddress) =>
+    void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true });
+}
+
+/** For one of many rows, which are drawn anew only when it is they that open or close. */
+export const useIsOpen = (mailId: string): boolean =>
+  useSearch({ strict: false, select: ({ id }) => id === mailId });
 
 const MAIL_SEARCH_DEBOUNCE_MS = 300;
 

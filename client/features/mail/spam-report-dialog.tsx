@@ -14,7 +14,7 @@ import {
   DialogTitle,
 } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useMailAddress } from "./mail-address";
+import { useShowMail } from "./mail-address";
 import type { SpamReport, SpamVerdict } from "./mail-api";
 import { senderOf } from "./mail-looks";
 
@@ -26,7 +26,7 @@ interface SpamReportDialogProps {
 /** What looks like spam, and why. Deleting is left to the user. */
 export function SpamReportDialog({ report, onClose }: SpamReportDialogProps) {
   const { t } = useTranslation("mail");
-  const { show } = useMailAddress();
+  const show = useShowMail();
   const doubtful = report.verdicts.filter(({ verdict }) => verdict !== "ok");
   const open = ({ message_id }: SpamVerdict) => {
     onClose();

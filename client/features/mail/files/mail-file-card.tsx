@@ -8,13 +8,13 @@ import { FileSize } from "~/client/shared/media/file-size";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { watchSight } from "~/client/ui/watch-sight";
-import { useMailAddress } from "../mail-address";
+import { useShowMail } from "../mail-address";
 import { downloadMailAttachment, type MailFile } from "../mail-api";
 import { fileKindIcons, mailFileKind } from "../mail-looks";
 
 export function MailFileCard({ file }: { file: MailFile }) {
   const { t } = useTranslation("mail");
-  const { show } = useMailAddress();
+  const show = useShowMail();
   const { downloadFrom } = useMediaDownload();
   const { id, filename, size_bytes, message_id, message_date, message_subject, excerpt } = file;
   const kind = mailFileKind(file);

@@ -9,7 +9,7 @@ import { Avatar, AvatarFallback } from "~/client/ui/avatar";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
-import { useMailAddress } from "../mail-address";
+import { useIsOpen, useShowMail } from "../mail-address";
 import { mailOptions } from "../mail-api";
 import { senderOf, sourceMarkClasses } from "../mail-looks";
 import type { MailThread } from "./mail-threads";
@@ -19,7 +19,8 @@ const restMs = 100;
 
 export function MailRow({ thread: { mail, count, unread } }: { thread: MailThread }) {
   const { t } = useTranslation("mail");
-  const { id: openId, show } = useMailAddress();
+  const show = useShowMail();
+  const isOpen = useIsOpen(mail.id);
   const sender = senderOf(mail);
   const snoozeTag = mail.snooze && <SnoozeTag mark={mail.snooze} />;
   const hasReturned = mail.snooze?.returned;
@@ -76,7 +77,7 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
         </span>
       }
       unread={unread}
-      current={mail.id === openId}
+      current={isOpen}
       onPointerEnter={fetchAhead}
       onPointerLeave={leave}
       onFocus={fetchAhead}

@@ -15,7 +15,7 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { IconButton } from "~/client/ui/icon-button";
-import { useMailAddress } from "../mail-address";
+import { useShowMail } from "../mail-address";
 import { changeListedMails, type Mail } from "../mail-api";
 
 /** Puts a mail off, or asks to be reminded when nobody replies. */
@@ -25,7 +25,7 @@ export function MailFollowUpMenu({ mail }: { mail: Mail }) {
 
 function FollowUpMenu({ mail: { id, thread_id, subject } }: { mail: Mail }) {
   const { t } = useTranslation("followUps");
-  const { show } = useMailAddress();
+  const show = useShowMail();
   const { data: { timers, sent } = { timers: [], sent: null } } = useMailFollowUps(id);
   const cancel = useCancelTimer();
   const { open } = FollowUpPickerStore.getState();

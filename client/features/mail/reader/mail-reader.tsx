@@ -14,7 +14,7 @@ import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
 import { AnswerActions } from "../compose/compose-actions";
-import { useMailAddress } from "../mail-address";
+import { useShowMail } from "../mail-address";
 import { useMailThread, useMarkMail, type WholeMail } from "../mail-api";
 import { senderOf } from "../mail-looks";
 import { useOpenMail } from "../use-open-mail";
@@ -33,7 +33,7 @@ interface MailReaderProps {
 /** One mail, with the others of its conversation. */
 export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderProps) {
   const { t } = useTranslation("mail");
-  const { show } = useMailAddress();
+  const show = useShowMail();
   const { mail, isError, isHidden } = useOpenMail(mailId);
   const close = () => show({ id: undefined });
   if (isHidden) return <OffLimitsHiddenView onClose={close} />;

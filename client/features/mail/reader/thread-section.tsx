@@ -2,14 +2,14 @@ import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useMailAddress } from "../mail-address";
+import { useShowMail } from "../mail-address";
 import type { Mail } from "../mail-api";
 import { senderOf } from "../mail-looks";
 
 /** The other mails of a conversation. */
 export function ThreadSection({ others }: { others: readonly Mail[] }) {
   const { t } = useTranslation("mail");
-  const { show } = useMailAddress();
+  const show = useShowMail();
   if (others.length === 0) return null;
   return (
     <section aria-labelledby="mail-thread">
