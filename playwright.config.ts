@@ -5,6 +5,7 @@ import { browserPlace } from "./tests/browser";
 export default defineConfig({
   testDir: "tests",
   outputDir: "test-results/journeys",
+  snapshotPathTemplate: "tests/kept/{arg}{ext}",
   fullyParallel: true,
   // A journey waits about as long as it works.
   workers: "75%",

@@ -24,14 +24,6 @@ const layout = parameters.get("layout") === "landscape" ? "landscape" : "portrai
 const only = parameters.get("only");
 const geometry = storyGeometry[layout];
 const clock = createStoryClock();
-const ignore = () => {};
-const actions = {
-  onClose: ignore,
-  onReplay: ignore,
-  onShare: ignore,
-  onKeepTip: ignore,
-  onChangeSetting: ignore,
-};
 
 function Slides({ recap }: { recap: Recap }) {
   const deck = buildWrappedDeck(recap);
@@ -70,7 +62,7 @@ function Slides({ recap }: { recap: Recap }) {
                 clock={clock}
                 isCounting={false}
               >
-                <WrappedSlideContent slide={slide} deck={deck} geometry={geometry} actions={actions} />
+                <WrappedSlideContent slide={slide} deck={deck} geometry={geometry} />
               </WrappedSlide>
               <WrappedControls
                 geometry={geometry}
@@ -78,7 +70,7 @@ function Slides({ recap }: { recap: Recap }) {
                 index={index}
                 entry={0}
                 clock={clock}
-                onClose={ignore}
+                onClose={() => {}}
               />
             </div>
           </div>

@@ -202,6 +202,7 @@ export function WrappedReplyTrail() {
         </div>
       ))}
       <div data-wa="bubble-last" style={{ insetInlineStart: 264, top: 118, width: 84, height: 76 }}>
+        <div data-wrapped-glow />
         <svg aria-hidden width="84" height="76" data-wrapped-bubble="foil">
           <path d={lastBubble} />
         </svg>
@@ -222,15 +223,17 @@ const ringEyes = brandEyesBox({ x: 84, y: 99, width: 68 });
 type Parts = { parts: readonly RingPart<RecapReadKind>[] };
 
 export function WrappedRing({ parts }: Parts) {
-  const arcs = parts.map(({ id, ...part }, index) => <RingArc key={id} {...part} index={index} />);
+  const [first] = parts;
   return (
     <div data-wa="ring" style={absoluteBox({ x: 77, y: 434, size: ringSize })}>
       <div data-wrapped-flip>
-        <svg aria-hidden width={ringSize} height={ringSize}>
-          {arcs.slice(1)}
+        <svg aria-hidden width={ringSize} height={ringSize} data-wa="halo" data-wrapped-arc-glow>
+          {first && <RingArc {...first} index={0} isDrawn />}
         </svg>
-        <svg aria-hidden width={ringSize} height={ringSize} data-wrapped-arc-glow>
-          {arcs[0]}
+        <svg aria-hidden width={ringSize} height={ringSize}>
+          {parts.map((part, index) => (
+            <RingArc key={part.id} {...part} index={index} />
+          ))}
         </svg>
       </div>
       <span
@@ -246,7 +249,15 @@ export function WrappedRing({ parts }: Parts) {
 /** Longer than any arc, so that none begins a second time. */
 const arcGap = 1000;
 
-function RingArc({ length, turn, index }: { length: number; turn: number; index: number }) {
+interface RingArcProps {
+  length: number;
+  turn: number;
+  index: number;
+  /** It stands there at once. */
+  isDrawn?: boolean;
+}
+
+function RingArc({ length, turn, index, isDrawn = false }: RingArcProps) {
   const { ms, ease, delay } = arcTimings[index] ?? { ms: 0, ease: "linear", delay: 0 };
   return (
     <circle
@@ -256,7 +267,7 @@ function RingArc({ length, turn, index }: { length: number; turn: number; index:
       strokeWidth={ringStroke}
       strokeDasharray={`${length} ${arcGap}`}
       transform={`rotate(${turn} ${ringSize / 2} ${ringSize / 2})`}
-      data-wa="arc"
+      data-wa={isDrawn ? undefined : "arc"}
       data-wrapped-arc={index}
       style={{
         "--arc-ms": `${ms}ms`,
@@ -364,7 +375,7 @@ const isOverNumber = (index: number) => Math.abs(index - wrappedSparks.length / 
 export function WrappedSparks({ place: { x, y, scale } }: { place: Kit }) {
   const shown = wrappedSparks.filter((_, index) => scale > 1 || !isOverNumber(index));
   return (
-    <div className="absolute" style={{ insetInlineStart: x, top: y, transform: `scale(${scale})` }}>
+    <div className="absolute" style={{ insetInlineStart: x, top: y, "--scale": scale }}>
       {shown.map(({ angle, reach }) => (
         <div
           key={angle}

@@ -1,5 +1,5 @@
 import type { LucideIcon } from "lucide-react";
-import type { CSSProperties, ReactNode } from "react";
+import { type CSSProperties, createContext, type ReactNode, use } from "react";
 import { formatNumber } from "~/client/i18n/formats";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { sizeWithin, widthOf } from "./fit-text";
@@ -183,6 +183,7 @@ interface SparkleProps extends Entrance {
 export function WrappedSparkle({ box, look, ...entrance }: SparkleProps) {
   return (
     <div data-wa="pop" style={{ ...absoluteBox(box), ...entering(entrance) }}>
+      {look === "foil" && <div data-wrapped-glow />}
       <svg aria-hidden viewBox="0 0 2 2" data-wrapped-sparkle={look}>
         <path d={sparklePath} />
       </svg>
@@ -216,10 +217,32 @@ export function WrappedSvgDefs() {
   );
 }
 
+/** What the buttons of slides do. */
+export type StoryAction = "close" | "replay" | "share" | "keepTip" | "changeSetting";
+
+/** Only buttons read it: whatever else changes, a slide is drawn once. */
+export const StoryActionsContext = createContext<Partial<Record<StoryAction, () => void>>>({});
+
+interface StoryButtonProps {
+  look: "primary" | "secondary" | "replay";
+  action: StoryAction;
+  style: CSSProperties;
+  children: ReactNode;
+}
+
+export function StoryButton({ look, action, style, children }: StoryButtonProps) {
+  const press = use(StoryActionsContext)[action];
+  return (
+    <button type="button" data-wrapped-button={look} style={style} onClick={press}>
+      {children}
+    </button>
+  );
+}
+
 interface Pill {
   label: string;
   icon?: LucideIcon;
-  onPress: () => void;
+  action: StoryAction;
 }
 
 const pillPadding = 18;
@@ -230,19 +253,18 @@ export function WrappedPills({ box, buttons, delay }: { box: PillBox; buttons: P
   const { width, height, gap, font } = box;
   return (
     <div className="flex" style={{ gap }}>
-      {buttons.map(({ label, icon: Icon, onPress }, index) => {
+      {buttons.map(({ label, icon: Icon, action }, index) => {
         const room = width - 2 * pillPadding - (Icon ? pillIcon + 8 : 0);
         return (
-          <div key={label} data-wa="btn" style={{ ...entering({ delay, index }), width, height }}>
-            <button
-              type="button"
-              data-wrapped-button={index === 0 ? "primary" : "secondary"}
+          <div key={action} data-wa="btn" style={{ ...entering({ delay, index }), width, height }}>
+            <StoryButton
+              look={index === 0 ? "primary" : "secondary"}
+              action={action}
               style={{ fontSize: sizeWithin(label, "label", font, room) }}
-              onClick={onPress}
             >
               {Icon && <Icon aria-hidden size={pillIcon} strokeWidth={2} />}
               {label}
-            </button>
+            </StoryButton>
           </div>
         );
       })}

@@ -30,7 +30,18 @@ const meshLooks = [
   { colour: "deep", alphas: [0.72, 0.302], middle: 0.55 },
 ] as const;
 
-export function paintShareBackground(canvas: Canvas, { mesh }: ShareLayout, colours: StoryPalette): void {
+/** Soft light needs no fine picture: painted small and enlarged it looks the same, in a sixteenth of the time. */
+export function paintShareBackground(canvas: Canvas, layout: ShareLayout, colours: StoryPalette): void {
+  const small = document.createElement("canvas");
+  Object.assign(small, { width: width / 4, height: height / 4 });
+  const ground = small.getContext("2d");
+  ground?.scale(1 / 4, 1 / 4);
+  if (ground) paintGround(ground, layout, colours);
+  canvas.imageSmoothingQuality = "high";
+  canvas.drawImage(small, 0, 0, width, height);
+}
+
+function paintGround(canvas: Canvas, { mesh }: ShareLayout, colours: StoryPalette): void {
   canvas.fillStyle = colours("ink");
   canvas.fillRect(0, 0, width, height);
   for (const [index, look] of [...meshLooks.entries()].reverse()) {

@@ -1,5 +1,5 @@
 import { RotateCcw, Settings2, Share } from "lucide-react";
-import type { ReactNode } from "react";
+import { memo, type ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { assertNever } from "~/client/stores/assert-never";
 import type { SlideOf, StoryDeck, StorySlide } from "./deck";
@@ -17,6 +17,7 @@ import type { StoryGeometry } from "./geometry";
 import {
   entering,
   type StackPiece,
+  StoryButton,
   WrappedKit,
   WrappedLabel,
   WrappedNumber,
@@ -30,19 +31,10 @@ import {
 import type { CountWindow } from "./story-clock";
 import { wrappedFarewell, wrappedMonthTitle, wrappedSlideLabel } from "./story-texts";
 
-export interface SlideActions {
-  onClose: () => void;
-  onReplay: () => void;
-  onShare: () => void;
-  onKeepTip: () => void;
-  onChangeSetting: (settings: SlideOf<"tip">["settings"]) => void;
-}
-
 interface SlideProps<Kind extends StorySlide["kind"]> {
   slide: SlideOf<Kind>;
   deck: StoryDeck;
   geometry: StoryGeometry;
-  actions: SlideActions;
 }
 
 /** When each slide's number counts, in milliseconds, and when the number and its label enter, in seconds. */
@@ -58,7 +50,10 @@ const counts = {
 
 type CountedKind = keyof typeof counts;
 
-export function WrappedSlideContent({ slide, ...props }: SlideProps<StorySlide["kind"]>) {
+export const WrappedSlideContent = memo(function WrappedSlideContent({
+  slide,
+  ...props
+}: SlideProps<StorySlide["kind"]>) {
   switch (slide.kind) {
     case "intro":
       return <IntroSlide slide={slide} {...props} />;
@@ -96,7 +91,7 @@ export function WrappedSlideContent({ slide, ...props }: SlideProps<StorySlide["
     default:
       return assertNever(slide, "slide");
   }
-}
+});
 
 function IntroSlide({ deck, geometry: { intro } }: SlideProps<"intro">) {
   const { t } = useTranslation("recap");
@@ -204,7 +199,6 @@ function HandledSlide(props: SlideProps<"handled">) {
 
 function TipSlide(props: SlideProps<"tip">) {
   const { t } = useTranslation("recap");
-  const { slide, actions } = props;
   const { ask, buttons, room } = props.geometry.tip;
   return (
     <CountedSlide
@@ -225,12 +219,8 @@ function TipSlide(props: SlideProps<"tip">) {
               box={buttons}
               delay={1.1}
               buttons={[
-                {
-                  label: t("wrapped.tip.change"),
-                  icon: Settings2,
-                  onPress: () => actions.onChangeSetting(slide.settings),
-                },
-                { label: t("wrapped.tip.keep"), onPress: actions.onKeepTip },
+                { label: t("wrapped.tip.change"), icon: Settings2, action: "changeSetting" },
+                { label: t("wrapped.tip.keep"), action: "keepTip" },
               ]}
             />
           ),
@@ -244,7 +234,6 @@ function TipSlide(props: SlideProps<"tip">) {
 
 function TotalSlide(props: SlideProps<"total">) {
   const { t } = useTranslation("recap");
-  const { deck, actions } = props;
   const { orb, sparkles, sparks, farewell, buttons, replay, room } = props.geometry.total;
   return (
     <CountedSlide
@@ -254,7 +243,7 @@ function TotalSlide(props: SlideProps<"total">) {
           box: farewell,
           content: (
             <WrappedSerif size={farewell.size} room={room} delay={0.95} index={2}>
-              {wrappedFarewell(deck, t)}
+              {wrappedFarewell(props.deck, t)}
             </WrappedSerif>
           ),
         },
@@ -265,8 +254,8 @@ function TotalSlide(props: SlideProps<"total">) {
               box={buttons}
               delay={1.25}
               buttons={[
-                { label: t("wrapped.share"), icon: Share, onPress: actions.onShare },
-                { label: t("wrapped.close"), onPress: actions.onClose },
+                { label: t("wrapped.share"), icon: Share, action: "share" },
+                { label: t("wrapped.close"), action: "close" },
               ]}
             />
           ),
@@ -275,20 +264,19 @@ function TotalSlide(props: SlideProps<"total">) {
           box: replay,
           content: (
             <div data-wa="btn" style={entering({ delay: 1.6 })}>
-              <button
-                type="button"
-                data-wrapped-button="replay"
+              <StoryButton
+                look="replay"
+                action="replay"
                 style={{
                   height: replay.height,
                   fontSize: replay.font,
                   gap: replay.gap,
                   paddingInline: `${replay.before}px ${replay.after}px`,
                 }}
-                onClick={actions.onReplay}
               >
                 <RotateCcw aria-hidden size={replay.icon} strokeWidth={2.2} />
                 {t("wrapped.replay")}
-              </button>
+              </StoryButton>
             </div>
           ),
         },

@@ -3,6 +3,9 @@ import { showNotice } from "~/client/api/notices";
 import { deliverSharePicture } from "./share-delivery";
 import { renderWrappedShareImage, type ShareContent, WRAPPED_SHARE_MIME } from "./share-picture";
 
+/** By then the last slide has entered, and its buttons are about to. */
+const preparationMs = 900;
+
 const WRAPPED_SHARE_PREFIX = "orvik-wrapped-";
 
 /** Shares the picture of a month. It is painted ahead once it may be wanted: browsers open no sheet long after a press. */
@@ -30,7 +33,9 @@ export function useWrappedShare(
   const prepare = useEffectEvent(() => void picture().catch(() => {}));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another content needs another picture
   useEffect(() => {
-    if (isWanted) prepare();
+    if (!isWanted) return;
+    const timer = setTimeout(prepare, preparationMs);
+    return () => clearTimeout(timer);
   }, [isWanted, key]);
 
   return async () => {

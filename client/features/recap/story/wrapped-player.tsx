@@ -12,7 +12,7 @@ import { useKeepRecapTip } from "../page/use-keep-tip";
 import type { Recap } from "../recap-api";
 import { buildWrappedDeck } from "./deck";
 import { storyGeometry } from "./geometry";
-import { WrappedSvgDefs } from "./pieces";
+import { type StoryAction, StoryActionsContext, WrappedSvgDefs } from "./pieces";
 import { WrappedSlideContent } from "./slides";
 import { wrappedMonthTitle, wrappedSlideLabel, wrappedSlideName } from "./story-texts";
 import { useIsCovered } from "./use-is-covered";
@@ -50,6 +50,7 @@ export function WrappedPlayer({ recap, onClose, onChangeSetting }: WrappedPlayer
   const geometry = storyGeometry[layout];
   const isReduced = useMotionMode() === "reduced";
 
+  const current = slides[index];
   const keepTip = useKeepRecapTip();
   const total = slides.find((slide) => slide.kind === "total");
   const share = useWrappedShare(
@@ -60,14 +61,14 @@ export function WrappedPlayer({ recap, onClose, onChangeSetting }: WrappedPlayer
       month: wrappedMonthTitle(deck, t),
       isRtl,
     },
-    slides[index]?.kind === "total",
+    current?.kind === "total",
   );
-  const actions = {
-    onClose,
-    onChangeSetting,
-    onShare: () => void share(),
-    onReplay: () => go(0),
-    onKeepTip: () => {
+  const actions: Record<StoryAction, () => void> = {
+    close: onClose,
+    changeSetting: () => current?.kind === "tip" && onChangeSetting(current.settings),
+    share: () => void share(),
+    replay: () => go(0),
+    keepTip: () => {
       keepTip(deck.month);
       go(index + 1);
     },
@@ -125,24 +126,26 @@ export function WrappedPlayer({ recap, onClose, onChangeSetting }: WrappedPlayer
             >
               <WrappedSvgDefs />
               <WrappedTapZones onTap={player.tap} />
-              {shown.map(({ index: place, entry: arrival, phase }) => {
-                const slide = slides[place];
-                return (
-                  slide && (
-                    <WrappedSlide
-                      key={`${arrival} ${layout}`}
-                      ground={geometry[slide.kind]}
-                      stage={geometry}
-                      name={nameOf(place)}
-                      phase={phase}
-                      clock={clock}
-                      isCounting={phase === "in" && !isReduced}
-                    >
-                      <WrappedSlideContent slide={slide} deck={deck} geometry={geometry} actions={actions} />
-                    </WrappedSlide>
-                  )
-                );
-              })}
+              <StoryActionsContext value={actions}>
+                {shown.map(({ index: place, entry: arrival, phase }) => {
+                  const slide = slides[place];
+                  return (
+                    slide && (
+                      <WrappedSlide
+                        key={`${arrival} ${layout}`}
+                        ground={geometry[slide.kind]}
+                        stage={geometry}
+                        name={nameOf(place)}
+                        phase={phase}
+                        clock={clock}
+                        isCounting={phase === "in" && !isReduced}
+                      >
+                        <WrappedSlideContent slide={slide} deck={deck} geometry={geometry} />
+                      </WrappedSlide>
+                    )
+                  );
+                })}
+              </StoryActionsContext>
               <WrappedControls
                 key={layout}
                 geometry={geometry}

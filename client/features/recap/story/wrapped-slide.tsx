@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useState } from "react";
+import { type CSSProperties, memo, type ReactNode, useState } from "react";
 import { Dust } from "./dust";
 import type { Mesh, StoryGeometry } from "./geometry";
 import { type DustSpec, wrappedDust } from "./seeded";
@@ -18,7 +18,6 @@ interface WrappedSlideProps {
 
 /** A slide on its own ground. */
 export function WrappedSlide({ ground, stage, name, phase, clock, isCounting, children }: WrappedSlideProps) {
-  const { mesh, dust } = ground;
   // A slide that changes its layout half-way stands as far as it was.
   const [late] = useState(() => clock.elapsed());
   return (
@@ -29,6 +28,15 @@ export function WrappedSlide({ ground, stage, name, phase, clock, isCounting, ch
       data-wrapped-slide={phase}
       style={{ "--late": `${late / 1000}s`, "--width": `${stage.width}px`, "--height": `${stage.height}px` }}
     >
+      <SlideGround mesh={ground.mesh} dust={ground.dust} />
+      <StoryClockContext value={isCounting ? clock : null}>{children}</StoryClockContext>
+    </section>
+  );
+}
+
+const SlideGround = memo(function SlideGround({ mesh, dust }: WrappedSlideProps["ground"]) {
+  return (
+    <>
       <div data-wrapped-ground>
         <div data-wrapped-flip>
           <div data-wrapped-mesh style={meshVariables(mesh)} />
@@ -42,10 +50,9 @@ export function WrappedSlide({ ground, stage, name, phase, clock, isCounting, ch
           </div>
         </div>
       )}
-      <StoryClockContext value={isCounting ? clock : null}>{children}</StoryClockContext>
-    </section>
+    </>
   );
-}
+});
 
 /** Each blob's radius and centre for the style sheet: "--m0r", "--m0x", "--m0y" and so on. */
 const meshVariables = (mesh: Mesh): CSSProperties =>
