@@ -12,6 +12,8 @@ interface ConversationViewProps<Item> {
   items: readonly Item[];
   itemKey: (item: Item) => string;
   children: (item: Item) => ReactNode;
+  /** For what is said in rows, between which arrow keys move. */
+  hasRowKeys?: boolean;
   /** In pixels, how near the newest one still follows what is said. */
   followsWithin?: number;
   /** Whenever this changes, the newest is shown, wherever one was reading. */

@@ -73,6 +73,7 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
       label={chat.title}
       items={items}
       itemKey={keyOf}
+      hasRowKeys
       followsWithin={AT_BOTTOM_PX}
       calledToEndBy={sending?.date}
       onAtEndChange={onAtEndChange}

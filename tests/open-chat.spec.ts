@@ -1,0 +1,144 @@
+import { expect, type Page } from "@playwright/test";
+import { holdAnswer } from "./held-answer";
+import { button, enterAsMaya, expectInOrder, test } from "./journey";
+
+test.beforeEach(({ page, service }) => enterAsMaya(page, service));
+
+const kitchenPath = "/v1/messenger/telegram/dialogs/-1007000/messages";
+
+async function openChat(page: Page, title: string) {
+  await page.goto("/messenger");
+  await chooseChat(page, title);
+  return page.getByRole("log", { name: title });
+}
+
+const chooseChat = (page: Page, title: string) =>
+  page.getByRole("region", { name: "Chats" }).getByRole("button", { name: title }).first().click();
+
+const field = (page: Page) => page.getByRole("textbox", { name: "Message" });
+
+test("a long chat is read up to its oldest message and back, and nothing jumps", async ({ page }) => {
+  const chat = await openChat(page, "Warehouse 14");
+  const newest = chat.getByText("The stairs are in.");
+  await expect(newest).toBeInViewport();
+
+  const older = await holdAnswer(page, "/messages?limit=50&before_id=*");
+  await chat.evaluate((log) => log.parentElement?.scrollTo({ top: 120 }));
+  await older.given;
+  const read = await chat.getByRole("article").nth(8).elementHandle();
+  const before = await read?.boundingBox();
+  older.release();
+  await expect(chat.getByRole("listitem").first()).toHaveAttribute("aria-posinset", /^[3-9]/);
+  expect(await read?.boundingBox()).toEqual(before);
+
+  const earlier = button(page, "Show earlier");
+  await expect(async () => {
+    await chat.evaluate((log) => log.parentElement?.scrollTo({ top: 0 }));
+    await expect(earlier).toHaveCount(0, { timeout: 1 });
+  }).toPass({ intervals: [20] });
+  await expect(chat.getByRole("listitem").first()).toHaveAttribute("aria-posinset", "1");
+  await expectInOrder(page);
+  await button(page, "Jump to latest").click();
+  await expect(newest).toBeInViewport();
+});
+
+test("a message is answered, changed, reacted to and deleted; a file takes along what is written", async ({
+  page,
+  service,
+}) => {
+  service.controls.silencePeople();
+  const chat = await openChat(page, "Nasser kitchen");
+  const messageOf = (text: string) => chat.getByRole("article").filter({ hasText: text });
+
+  await messageOf("14 m² are in stock").hover();
+  await button(page, "Reply").click();
+  await expect(field(page)).toBeFocused();
+  await page.keyboard.type("Yes, please.");
+  await page.keyboard.press("Shift+Enter");
+  await page.keyboard.type("And one more box.");
+  await page.keyboard.press("Enter");
+  const sent = messageOf("And one more box.");
+  await expect(sent).toContainText("14 m² are in stock");
+  await expect(field(page)).toHaveValue("");
+  await expect(page.getByText("Replying to Omar Farouk")).toHaveCount(0);
+
+  // The messages are one stop of the Tab key, and from there it leads to what one can do.
+  await chat.getByRole("list").first().focus();
+  await page.keyboard.press("End");
+  await expect(sent).toBeFocused();
+  await page.keyboard.press("Tab");
+  await expect(button(page, "Reply")).toBeFocused();
+  await button(page, "Edit").press("Enter");
+  await expect(page.getByText("Editing")).toBeVisible();
+  await field(page).fill("Two more boxes.");
+  await page.keyboard.press("Enter");
+  await expect(messageOf("Two more boxes.")).toContainText("edited");
+
+  await messageOf("Both next to the oak").first().hover();
+  await button(page, "React").click();
+  await button(page, "React with 🔥").click();
+  const fire = page.getByRole("button", { name: "🔥 · 1" });
+  await expect(fire).toHaveAttribute("aria-pressed", "true");
+  await fire.click();
+  await expect(fire).toHaveCount(0);
+
+  await messageOf("Two more boxes.").hover();
+  await button(page, "Delete").click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+  await expect(messageOf("Two more boxes.")).toHaveCount(0);
+
+  await field(page).fill("The list ");
+  await page.locator("input[type=file]").setInputFiles({
+    name: "List.txt",
+    mimeType: "text/plain",
+    buffer: Buffer.from("Tiles, grout"),
+  });
+  await expect(messageOf("List.txt")).toContainText("The list");
+  await expect(button(page, "Download List.txt")).toBeVisible();
+  await expect(field(page)).toHaveValue("");
+
+  await messageOf("Lina Saab").getByRole("button", { name: "Transcribe" }).click();
+  await expect(chat.getByText("She only asks for a darker grout")).toBeVisible();
+});
+
+test("a message that didn't arrive comes back, and one whose answer was lost stands in the chat once", async ({
+  page,
+  service,
+}) => {
+  const { controls } = service;
+  controls.silencePeople();
+  const chat = await openChat(page, "Nasser kitchen");
+  const sent = (text: string) => chat.getByRole("article").filter({ hasText: text });
+  const send = async (text: string) => {
+    await field(page).fill(text);
+    await page.keyboard.press("Enter");
+  };
+
+  controls.fail({ path: kitchenPath, method: "POST", how: { kind: "refuse", status: 429, afterMs: 500 } });
+  await send("Refused");
+  await expect(sent("Refused")).toBeVisible();
+  await expect(button(page, "Send")).toHaveAttribute("aria-busy", "true");
+  await page.keyboard.type("Typed since");
+  await expect(field(page)).toHaveValue("Refused\nTyped since");
+  await expect(sent("Refused")).toHaveCount(0);
+
+  controls.fail({ path: kitchenPath, method: "POST", how: { kind: "cut-body" } });
+  await send("Taken");
+  await expect(button(page, "Send")).not.toHaveAttribute("aria-busy");
+  await expect(sent("Taken")).toHaveCount(1);
+  await expect(field(page)).toHaveValue("");
+
+  await page.context().setOffline(true);
+  await send("Never left");
+  await expect(sent("Never left")).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(field(page)).toHaveValue("Never left");
+
+  await chooseChat(page, "Omar Farouk");
+  await expect(field(page)).toHaveValue("");
+  await field(page).fill("Another thing");
+  await chooseChat(page, "Nasser kitchen");
+  await expect(field(page)).toHaveValue("Never left");
+  await page.reload();
+  await expect(field(page)).toHaveValue("Never left");
+});
