@@ -1,4 +1,4 @@
-import { defaultRangeExtractor, type Range, useVirtualizer } from "@tanstack/react-virtual";
+import { defaultRangeExtractor, measureElement, type Range, useVirtualizer } from "@tanstack/react-virtual";
 import {
   type ComponentProps,
   type FocusEvent,
@@ -31,6 +31,9 @@ interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" |
   /** For a list of `ListRow`s, between which arrow keys move. */
   hasRowKeys?: boolean;
 }
+
+/** How high items were when they were last on the page: whoever comes back to a list finds it as it was left. */
+const knownHeights = new Map<string, number>();
 
 /**
  * A list of thousands, of which only what is near the window is on the page. It stands anywhere in an element that
@@ -80,7 +83,12 @@ export function VirtualList<Item>({
       scroller.current ??= scrollerAround(list.current);
       return scroller.current;
     },
-    estimateSize: () => estimatedHeight,
+    estimateSize: (index) => knownHeights.get(keyAt(index)) ?? estimatedHeight,
+    measureElement(element, entry, instance) {
+      const height = measureElement(element, entry, instance);
+      knownHeights.set(keyAt(instance.indexFromElement(element)), height);
+      return height;
+    },
     rangeExtractor: visible,
     overscan,
     // Else the first rows would be drawn only to be left at once.

@@ -24,7 +24,7 @@ import { StatusBoard } from "./board/status-board";
 import { useFeed } from "./board/use-feed";
 import { CardRoom } from "./card/card-frame";
 import { CardList } from "./card/card-list";
-import { deriveFeedShow, useFeedSearch, useFeedSearchWriters } from "./feed-search";
+import { deriveFeedShow, useFeedSearchWriters, useOfferedFeedSearch } from "./feed-search";
 import { PromisesList } from "./promises/promises-list";
 import { CoverageFooter } from "./toolbar/coverage-footer";
 import { FeedFilters, FeedToolbarActions } from "./toolbar/feed-toolbar";
@@ -37,7 +37,7 @@ export function FeedScreen() {
 
 function Feed() {
   const { t } = useTranslation("feed");
-  const search = useFeedSearch();
+  const search = useOfferedFeedSearch();
   const { onClearFilters } = useFeedSearchWriters();
   const preferredView = UiPreferencesStore((state) => state.defaultFeedView);
   const view = search.view ?? preferredView;
@@ -46,7 +46,7 @@ function Feed() {
   const listedView = listed.view ?? preferredView;
   const feed = useFeed(listed);
   const show = deriveFeedShow(listed);
-  const showsPromises = show === "promises" && feed.counts.promises !== undefined;
+  const showsPromises = show === "promises";
   const isBoard = listedView === "grid" && !showsPromises;
   const clearFilters = () => onClearFilters(search);
   return (

@@ -2,7 +2,8 @@ import { useNavigate, useSearch } from "@tanstack/react-router";
 import { createContext, useContext } from "react";
 import { z } from "zod";
 import { normalizeSearchText } from "~/client/i18n/search-text";
-import { feedViews } from "~/client/stores/ui-preferences";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { feedViews, UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { priorities } from "./task/priorities";
 
 const flag = z.literal(true).optional().catch(undefined);
@@ -51,6 +52,20 @@ export const useFeedRoutes = () => useContext(FeedRoutesContext);
 /** The address's part that is the feed's; a task's page carries it for the way back. */
 export const useFeedSearch = (): FeedSearch =>
   useSearch({ strict: false, select: feedSearchSchema.parse, structuralSharing: true });
+
+/** The same as far as there is a place for it: what this user may not see, or this style doesn't tell apart, is left out. */
+export function useOfferedFeedSearch(): FeedSearch {
+  const hasPromises = useCircleCapability("needsYou.view");
+  const hasDone = UiPreferencesStore(({ feedStyle }) => feedStyle === "r2b");
+  return useSearch({
+    strict: false,
+    select(address) {
+      const { promises, done, ...search } = feedSearchSchema.parse(address);
+      return { ...search, ...(hasPromises && { promises }), ...(hasDone && { done }) };
+    },
+    structuralSharing: true,
+  });
+}
 
 const usual: FeedSearch = {
   awaiting: undefined,

@@ -25,14 +25,11 @@ export function useFeed(search: FeedSearch) {
   const hasCards = seesCards && style === "r2b";
   const cards = hasCards ? proposals.data : undefined;
   const all = useMemo(() => mergeFeedItems(cards ?? [], tasks.items), [cards, tasks.items]);
-  // Only the newer style has a place for what is done.
-  const { done, ...others } = search;
-  const wanted = style === "legacy" ? others : search;
-  const show = deriveFeedShow(wanted);
+  const show = deriveFeedShow(search);
   const filtered =
-    style === "legacy" && show === "all" ? filterTasks(all, wanted) : filterFeedItems(all, show, wanted);
-  const items = useDecidedInPlace(filtered, all, JSON.stringify([style, wanted]));
-  const isFiltered = countActiveFilters(wanted) > 0;
+    style === "legacy" && show === "all" ? filterTasks(all, search) : filterFeedItems(all, show, search);
+  const items = useDecidedInPlace(filtered, all, JSON.stringify([style, search]));
+  const isFiltered = countActiveFilters(search) > 0;
   const coverage = useTaskCoverage(tasks, isFiltered);
 
   const sources = [
