@@ -1,5 +1,36 @@
-import type { ComponentProps } from "react";
+import type { LucideIcon } from "lucide-react";
+import type { ComponentProps, ReactNode } from "react";
 import { mergeClasses } from "./classes";
+
+interface EmptyMessageProps {
+  icon?: LucideIcon;
+  /** In the icon's place: the brand's mark, say. */
+  picture?: ReactNode;
+  title: string;
+  description?: string;
+  /** What one can do about it. */
+  children?: ReactNode;
+}
+
+/** An empty state as most are: a picture, a word or two, and perhaps a button. */
+export function EmptyMessage({ icon: Icon, picture, title, description, children }: EmptyMessageProps) {
+  return (
+    <EmptyState>
+      {Icon ? (
+        <EmptyStateMedia variant="icon">
+          <Icon aria-hidden />
+        </EmptyStateMedia>
+      ) : (
+        picture && <EmptyStateMedia>{picture}</EmptyStateMedia>
+      )}
+      <EmptyStateHeader>
+        <EmptyStateTitle>{title}</EmptyStateTitle>
+        {description && <EmptyStateDescription>{description}</EmptyStateDescription>}
+      </EmptyStateHeader>
+      {children && <EmptyStateContent>{children}</EmptyStateContent>}
+    </EmptyState>
+  );
+}
 
 /** Stands where a list has nothing to show, and says what could be there. */
 export function EmptyState({ className, ...props }: ComponentProps<"div">) {

@@ -3,14 +3,7 @@ import type { LucideIcon } from "lucide-react";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { Button } from "~/client/ui/button";
-import {
-  EmptyState,
-  EmptyStateContent,
-  EmptyStateDescription,
-  EmptyStateHeader,
-  EmptyStateMedia,
-  EmptyStateTitle,
-} from "~/client/ui/empty-state";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { allIntegrationsCategory, type IntegrationProviderId } from "./providers";
 
 interface NotConnectedProps {
@@ -24,29 +17,20 @@ interface NotConnectedProps {
 }
 
 /** Stands where the things of an account would be, until one is connected. */
-export function NotConnected({ icon: Icon, title, description, linkLabel, providerId }: NotConnectedProps) {
+export function NotConnected({ icon, title, description, linkLabel, providerId }: NotConnectedProps) {
   const canConnect = useCircleCapability("owner");
   return (
-    <EmptyState>
-      <EmptyStateMedia variant="icon">
-        <Icon aria-hidden />
-      </EmptyStateMedia>
-      <EmptyStateHeader>
-        <EmptyStateTitle>{title}</EmptyStateTitle>
-        <EmptyStateDescription>{description}</EmptyStateDescription>
-      </EmptyStateHeader>
+    <EmptyMessage icon={icon} title={title} description={description}>
       {canConnect && (
-        <EmptyStateContent>
-          <Button asChild variant="outline" size="sm">
-            <Link
-              to={screenPaths.integrations}
-              search={{ category: allIntegrationsCategory, connect: providerId }}
-            >
-              {linkLabel}
-            </Link>
-          </Button>
-        </EmptyStateContent>
+        <Button asChild variant="outline" size="sm">
+          <Link
+            to={screenPaths.integrations}
+            search={{ category: allIntegrationsCategory, connect: providerId }}
+          >
+            {linkLabel}
+          </Link>
+        </Button>
       )}
-    </EmptyState>
+    </EmptyMessage>
   );
 }

@@ -7,14 +7,7 @@ import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
-import {
-  EmptyState,
-  EmptyStateContent,
-  EmptyStateDescription,
-  EmptyStateHeader,
-  EmptyStateMedia,
-  EmptyStateTitle,
-} from "~/client/ui/empty-state";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { CARD_ESTIMATE_PX, CategoryBoard } from "./board/category-board";
@@ -142,17 +135,7 @@ export function FeedLoadError({ onRetry }: { onRetry: () => void }) {
 
 function FeedEmpty() {
   const { t } = useTranslation("feed");
-  return (
-    <EmptyState>
-      <EmptyStateMedia>
-        <BrandEyesMark />
-      </EmptyStateMedia>
-      <EmptyStateHeader>
-        <EmptyStateTitle>{t("empty.title")}</EmptyStateTitle>
-        <EmptyStateDescription>{t("empty.body")}</EmptyStateDescription>
-      </EmptyStateHeader>
-    </EmptyState>
-  );
+  return <EmptyMessage picture={<BrandEyesMark />} title={t("empty.title")} description={t("empty.body")} />;
 }
 
 interface FeedNoMatchesProps {
@@ -165,20 +148,11 @@ function FeedNoMatches({ isPartial, onClearFilters }: FeedNoMatchesProps) {
   const { t } = useTranslation("feed");
   const texts = isPartial ? "noMatchesPartial" : "noMatches";
   return (
-    <EmptyState>
-      <EmptyStateMedia variant="icon">
-        <SearchX aria-hidden />
-      </EmptyStateMedia>
-      <EmptyStateHeader>
-        <EmptyStateTitle>{t(`empty.${texts}Title`)}</EmptyStateTitle>
-        <EmptyStateDescription>{t(`empty.${texts}Body`)}</EmptyStateDescription>
-      </EmptyStateHeader>
-      <EmptyStateContent>
-        <Button variant="outline" size="sm" onClick={onClearFilters}>
-          {t("empty.clearFilters")}
-        </Button>
-      </EmptyStateContent>
-    </EmptyState>
+    <EmptyMessage icon={SearchX} title={t(`empty.${texts}Title`)} description={t(`empty.${texts}Body`)}>
+      <Button variant="outline" size="sm" onClick={onClearFilters}>
+        {t("empty.clearFilters")}
+      </Button>
+    </EmptyMessage>
   );
 }
 
@@ -189,14 +163,12 @@ function NothingOpen() {
   const owner = access.kind === "circle" ? access.ownerName : undefined;
   return (
     <ContentShell>
-      <EmptyState>
-        <EmptyStateHeader>
-          <EmptyStateTitle>{t("memberView.nothingOpen.title")}</EmptyStateTitle>
-          <EmptyStateDescription>
-            {owner ? t("memberView.nothingOpen.body", { owner }) : t("memberView.nothingOpen.bodyUnknown")}
-          </EmptyStateDescription>
-        </EmptyStateHeader>
-      </EmptyState>
+      <EmptyMessage
+        title={t("memberView.nothingOpen.title")}
+        description={
+          owner ? t("memberView.nothingOpen.body", { owner }) : t("memberView.nothingOpen.bodyUnknown")
+        }
+      />
     </ContentShell>
   );
 }

@@ -1,6 +1,6 @@
 import { CircleCheck } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { EmptyState, EmptyStateMedia, EmptyStateTitle } from "~/client/ui/empty-state";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { CardPlaceholders } from "./board/feed-placeholder";
 import { CardRoom } from "./card/card-frame";
@@ -19,14 +19,7 @@ export function NeedsYou() {
     );
   }
   if (data) {
-    return (
-      <EmptyState>
-        <EmptyStateMedia variant="icon">
-          <CircleCheck aria-hidden />
-        </EmptyStateMedia>
-        <EmptyStateTitle>{t("proactivity.proposals.empty")}</EmptyStateTitle>
-      </EmptyState>
-    );
+    return <EmptyMessage icon={CircleCheck} title={t("proactivity.proposals.empty")} />;
   }
   if (isError) {
     return (

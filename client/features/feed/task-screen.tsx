@@ -1,6 +1,5 @@
 import { useCanGoBack, useParams, useRouter, useRouterState } from "@tanstack/react-router";
 import { ArrowLeft, RefreshCw } from "lucide-react";
-import type { ReactNode } from "react";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -8,13 +7,7 @@ import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
 import { rtlMirrorClass } from "~/client/ui/classes";
 import { ContentShell } from "~/client/ui/content-shell";
-import {
-  EmptyState,
-  EmptyStateContent,
-  EmptyStateDescription,
-  EmptyStateHeader,
-  EmptyStateTitle,
-} from "~/client/ui/empty-state";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { IconButton } from "~/client/ui/icon-button";
 import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
@@ -81,11 +74,11 @@ function TaskDetailPage({ taskId }: { taskId: string }) {
       />
       <ContentShell>
         {isGone ? (
-          <TaskNotFound>
+          <EmptyMessage title={t("detail.notFoundTitle")} description={t("detail.notFoundBody")}>
             <Button variant="outline" size="sm" onClick={back}>
               {t("detail.backToFeed")}
             </Button>
-          </TaskNotFound>
+          </EmptyMessage>
         ) : task ? (
           <TaskDetailBody task={task} />
         ) : error ? (
@@ -113,17 +106,4 @@ function useWayBack(): () => void {
     if (cameFromFeed && canGoBack) router.history.back();
     else void router.navigate({ to: board, search });
   };
-}
-
-function TaskNotFound({ children }: { children: ReactNode }) {
-  const { t } = useTranslation("feed");
-  return (
-    <EmptyState>
-      <EmptyStateHeader>
-        <EmptyStateTitle>{t("detail.notFoundTitle")}</EmptyStateTitle>
-        <EmptyStateDescription>{t("detail.notFoundBody")}</EmptyStateDescription>
-      </EmptyStateHeader>
-      <EmptyStateContent>{children}</EmptyStateContent>
-    </EmptyState>
-  );
 }

@@ -25,7 +25,10 @@ export function CategorySelect({ value, guessed, onChange }: CategorySelectProps
   return (
     <LabelledField label={t("editor.categoryLabel")}>
       {(control) => (
-        <Select value={value} onValueChange={(chosen) => onChange(chosen as EventCategory | "auto")}>
+        <Select
+          value={value}
+          onValueChange={(chosen) => onChange(EVENT_CATEGORIES.find((one) => one === chosen) ?? "auto")}
+        >
           <SelectTrigger {...control} size="lg" className="w-full">
             <SelectValue />
           </SelectTrigger>

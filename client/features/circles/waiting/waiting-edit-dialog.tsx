@@ -1,4 +1,6 @@
 import type { ReactNode } from "react";
+import type { DefaultValues, FieldValues, Path } from "react-hook-form";
+import type { z } from "zod";
 import { showNotice } from "~/client/api/notices";
 import { type DraftChanges, useEditDraft, whenProposalsAreRead } from "~/client/features/feed/proposals-api";
 import { formatList, isolated } from "~/client/i18n/formats";
@@ -63,42 +65,33 @@ type FormOf<Kind extends WaitingDraft["kind"]> = {
 
 function WaitingMailForm({ draft, onClose }: FormOf<"mail">) {
   const { t } = useTranslation("circle");
-  const textOf = useFieldMessages();
   const [typed = draft, keep] = useTypedMail(draft.id);
-  const form = useSchemaForm(waitingMailSchema(draft), { defaultValues: typed });
-  useKeepTyped(form, keep);
-  const saving = useSaveWaiting(draft.id, end);
-  const { register, formState, handleSubmit } = form;
-
-  function end() {
-    keep(undefined);
-    onClose();
-  }
-
+  const { register, errorOf, frame } = useWaitingForm({
+    proposalId: draft.id,
+    schema: waitingMailSchema(draft),
+    typed,
+    keep,
+    changesOf: (after) => changedTexts(draft, after, ["to", "cc", "bcc", "subject", "body"]),
+    onClose,
+  });
   return (
-    <FormFrame
-      saving={saving.isPending}
-      onCancel={end}
-      onSubmit={handleSubmit((after) =>
-        saving.save(changedTexts(draft, after, ["to", "cc", "bcc", "subject", "body"])),
-      )}
-    >
+    <FormFrame {...frame}>
       {(["to", "cc", "bcc"] as const).map((name) => (
         <LabelledTextField
           key={name}
           dir="ltr"
           label={t(`waiting.fields.${name}`)}
           registration={register(name)}
-          error={textOf(formState.errors[name])}
+          error={errorOf(name)}
         />
       ))}
       <LabelledTextField
         dir="auto"
         label={t("waiting.fields.subject")}
         registration={register("subject")}
-        error={textOf(formState.errors.subject)}
+        error={errorOf("subject")}
       />
-      <LabelledField label={t("waiting.fields.body")} error={textOf(formState.errors.body)}>
+      <LabelledField label={t("waiting.fields.body")} error={errorOf("body")}>
         {(control) => <Textarea {...control} dir="auto" rows={6} {...register("body")} />}
       </LabelledField>
       {draft.files.length > 0 && (
@@ -112,26 +105,19 @@ function WaitingMailForm({ draft, onClose }: FormOf<"mail">) {
 
 function WaitingMessageForm({ draft, onClose }: FormOf<"message">) {
   const { t } = useTranslation("circle");
-  const textOf = useFieldMessages();
   const before = { body: draft.text };
   const [typed = before, keep] = useTypedMessage(draft.id);
-  const form = useSchemaForm(waitingMessageSchema(before), { defaultValues: typed });
-  useKeepTyped(form, keep);
-  const saving = useSaveWaiting(draft.id, end);
-  const { register, formState, handleSubmit } = form;
-
-  function end() {
-    keep(undefined);
-    onClose();
-  }
-
+  const { register, errorOf, frame } = useWaitingForm({
+    proposalId: draft.id,
+    schema: waitingMessageSchema(before),
+    typed,
+    keep,
+    changesOf: (after) => changedTexts(before, after, ["body"]),
+    onClose,
+  });
   return (
-    <FormFrame
-      saving={saving.isPending}
-      onCancel={end}
-      onSubmit={handleSubmit((after) => saving.save(changedTexts(before, after, ["body"])))}
-    >
-      <LabelledField label={t("waiting.fields.text")} error={textOf(formState.errors.body)}>
+    <FormFrame {...frame}>
+      <LabelledField label={t("waiting.fields.text")} error={errorOf("body")}>
         {(control) => <Textarea {...control} dir="auto" rows={6} {...register("body")} />}
       </LabelledField>
     </FormFrame>
@@ -140,29 +126,22 @@ function WaitingMessageForm({ draft, onClose }: FormOf<"message">) {
 
 function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_update">) {
   const { t } = useTranslation("circle");
-  const textOf = useFieldMessages();
   const [typed = waitingEventValues(draft.event), keep] = useTypedEvent(draft.id);
-  const form = useSchemaForm(waitingEventSchema(draft.event), { defaultValues: typed });
-  useKeepTyped(form, keep);
-  const saving = useSaveWaiting(draft.id, end);
-  const { register, formState, watch, setValue, handleSubmit } = form;
-
-  function end() {
-    keep(undefined);
-    onClose();
-  }
-
+  const { register, errorOf, watch, setValue, frame } = useWaitingForm({
+    proposalId: draft.id,
+    schema: waitingEventSchema(draft.event),
+    typed,
+    keep,
+    changesOf: (after) => waitingEventChanges(draft.event, after),
+    onClose,
+  });
   return (
-    <FormFrame
-      saving={saving.isPending}
-      onCancel={end}
-      onSubmit={handleSubmit((after) => saving.save(waitingEventChanges(draft.event, after)))}
-    >
+    <FormFrame {...frame}>
       <LabelledTextField
         dir="auto"
         label={t("waiting.fields.title")}
         registration={register("title")}
-        error={textOf(formState.errors.title)}
+        error={errorOf("title")}
       />
       <EventTimeFields
         labels={{
@@ -172,7 +151,7 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
           end: t("waiting.fields.end"),
         }}
         register={register}
-        errorOf={(name) => textOf(formState.errors[name])}
+        errorOf={errorOf}
         allDay={watch("allDay")}
         onAllDayChange={(allDay) => setValue("allDay", allDay)}
       />
@@ -180,10 +159,49 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
         dir="auto"
         label={t("waiting.fields.location")}
         registration={register("location")}
-        error={textOf(formState.errors.location)}
+        error={errorOf("location")}
       />
     </FormFrame>
   );
+}
+
+interface WaitingFormOptions<Typed extends FieldValues, After> {
+  proposalId: string;
+  schema: z.ZodType<After, Typed>;
+  typed: DefaultValues<Typed>;
+  keep: (typed: Typed | undefined) => void;
+  changesOf: (after: After) => DraftChanges;
+  onClose: () => void;
+}
+
+/** What is typed stays until it is saved or given up. */
+function useWaitingForm<Typed extends FieldValues, After>({
+  proposalId,
+  schema,
+  typed,
+  keep,
+  changesOf,
+  onClose,
+}: WaitingFormOptions<Typed, After>) {
+  const textOf = useFieldMessages();
+  const form = useSchemaForm(schema, { defaultValues: typed });
+  useKeepTyped(form, keep);
+  const saving = useSaveWaiting(proposalId, end);
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return {
+    ...form,
+    errorOf: (name: Path<Typed>) => textOf(form.getFieldState(name, form.formState).error),
+    frame: {
+      saving: saving.isPending,
+      onCancel: end,
+      onSubmit: form.handleSubmit((after) => saving.save(changesOf(after))),
+    },
+  };
 }
 
 /** Sends only what was changed, and nothing where nothing was. */

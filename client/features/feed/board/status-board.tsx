@@ -1,8 +1,8 @@
 import { ChevronDown } from "lucide-react";
-import { useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { statusBadgeTones } from "~/client/ui/status-badge";
+import { useDisclosure } from "~/client/ui/use-disclosure";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { CardList } from "../card/card-list";
 import type { FeedSearch } from "../feed-search";
@@ -70,16 +70,12 @@ interface StatusGroup {
 
 function StatusSection({ status, tasks }: StatusGroup) {
   const { t } = useTranslation("feed");
-  const id = useId();
-  const [isOpen, setOpen] = useState(true);
+  const { isOpen, button, part } = useDisclosure({ isOpenAtFirst: true });
   return (
     <section className="rounded-2xl border border-border-subtle bg-surface-inset">
       <h2>
         <button
-          type="button"
-          aria-expanded={isOpen}
-          aria-controls={id}
-          onClick={() => setOpen(!isOpen)}
+          {...button}
           className={mergeClasses(focusRingClass, "flex h-12 w-full items-center gap-2.5 rounded-2xl px-4")}
         >
           <ChevronDown
@@ -92,7 +88,7 @@ function StatusSection({ status, tasks }: StatusGroup) {
           <StatusName status={status} count={tasks.length} />
         </button>
       </h2>
-      <div id={id} hidden={!isOpen}>
+      <div {...part}>
         {isOpen &&
           (tasks.length === 0 ? (
             <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>

@@ -13,10 +13,11 @@ import {
   MessageSquare,
   StickyNote,
 } from "lucide-react";
-import { type ReactNode, useId, useState } from "react";
+import type { ReactNode } from "react";
 import { formatCalendarDay } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { useDisclosure } from "~/client/ui/use-disclosure";
 import { FactLine } from "../card/card-frame";
 import { IsolatedText } from "../card/isolated-text";
 import type { ProposalAction } from "../proposals-api";
@@ -115,15 +116,11 @@ function InsightRow({ label, children }: { label: string; children: ReactNode })
 /** The message behind the card, folded away at first. */
 function InsightMessage({ text }: { text: string }) {
   const { t } = useTranslation("feed");
-  const id = useId();
-  const [isOpen, setOpen] = useState(false);
+  const { isOpen, button, part } = useDisclosure();
   return (
     <>
       <button
-        type="button"
-        aria-expanded={isOpen}
-        aria-controls={id}
-        onClick={() => setOpen(!isOpen)}
+        {...button}
         className={mergeClasses(
           focusRingClass,
           "flex items-center gap-1 rounded-sm text-muted text-xs leading-5 hover:text-foreground",
@@ -136,8 +133,7 @@ function InsightMessage({ text }: { text: string }) {
         />
       </button>
       <blockquote
-        id={id}
-        hidden={!isOpen}
+        {...part}
         dir="auto"
         className="wrap-anywhere mt-1 max-h-60 overflow-y-auto whitespace-pre-wrap text-start text-muted leading-normal"
       >

@@ -1,10 +1,10 @@
 import { CalendarClock, ChevronDown, ListOrdered } from "lucide-react";
-import { useId, useState } from "react";
 import { formatTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useMinute } from "~/client/shared/use-minute";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
+import { useDisclosure } from "~/client/ui/use-disclosure";
 import { CardBox, CardHead, CardText, CardTitle, FactLine } from "../card/card-frame";
 import { IsolatedText } from "../card/isolated-text";
 import { minutesUntil } from "../card/minutes-until";
@@ -83,16 +83,12 @@ export function MeetingPrepCard({ proposal, prep }: MeetingPrepCardProps) {
 /** On one line, and as a list when it is opened. */
 function PrepAgenda({ lines }: { lines: readonly string[] }) {
   const { t } = useTranslation("feed");
-  const id = useId();
-  const [isOpen, setOpen] = useState(false);
+  const { isOpen, button, part } = useDisclosure();
   if (lines.length === 0) return null;
   return (
     <div className="mt-2">
       <button
-        type="button"
-        aria-expanded={isOpen}
-        aria-controls={id}
-        onClick={() => setOpen(!isOpen)}
+        {...button}
         className={mergeClasses(
           focusRingClass,
           "flex w-full items-center gap-2 rounded-sm hover:text-accent",
@@ -117,11 +113,7 @@ function PrepAgenda({ lines }: { lines: readonly string[] }) {
           )}
         />
       </button>
-      <ol
-        id={id}
-        hidden={!isOpen}
-        className="list-decimal ps-9 text-muted text-subtitle leading-6 marker:text-faint"
-      >
+      <ol {...part} className="list-decimal ps-9 text-muted text-subtitle leading-6 marker:text-faint">
         {lines.map((line, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two lines may be alike
           <li key={place} className="wrap-anywhere">

@@ -3,14 +3,7 @@ import { formatCalendarDay, formatWeekdayDate, isolated } from "~/client/i18n/fo
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import {
-  EmptyState,
-  EmptyStateContent,
-  EmptyStateDescription,
-  EmptyStateHeader,
-  EmptyStateMedia,
-  EmptyStateTitle,
-} from "~/client/ui/empty-state";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { StatusBadge } from "~/client/ui/status-badge";
@@ -40,24 +33,18 @@ export function PromisesList({ query, onClearSearch }: PromisesListProps) {
   const entries = filterPromises(data, query);
   if (entries.length === 0) {
     const texts = data.length === 0 ? "empty" : "noMatches";
-    const Icon = data.length === 0 ? Handshake : SearchX;
     return (
-      <EmptyState>
-        <EmptyStateMedia variant="icon">
-          <Icon aria-hidden />
-        </EmptyStateMedia>
-        <EmptyStateHeader>
-          <EmptyStateTitle>{t(`promises.${texts}.title`)}</EmptyStateTitle>
-          <EmptyStateDescription>{t(`promises.${texts}.body`)}</EmptyStateDescription>
-        </EmptyStateHeader>
+      <EmptyMessage
+        icon={data.length === 0 ? Handshake : SearchX}
+        title={t(`promises.${texts}.title`)}
+        description={t(`promises.${texts}.body`)}
+      >
         {data.length > 0 && (
-          <EmptyStateContent>
-            <Button variant="outline" size="sm" onClick={onClearSearch}>
-              {t("empty.clearFilters")}
-            </Button>
-          </EmptyStateContent>
+          <Button variant="outline" size="sm" onClick={onClearSearch}>
+            {t("empty.clearFilters")}
+          </Button>
         )}
-      </EmptyState>
+      </EmptyMessage>
     );
   }
   return (
