@@ -1,9 +1,10 @@
+import { readFileSync } from "node:fs";
 import { constants, deflateRawSync, gunzipSync, gzipSync } from "node:zlib";
 import { expect, type Page } from "@playwright/test";
 import { teaSticker } from "~/service/messenger/sticker";
 import { cast } from "~/service/sample/cast";
 import { enterAsMaya, test } from "./journey";
-import type { TestService } from "./service";
+import { type TestService, timesAsked } from "./service";
 
 const { maya, khalid } = cast;
 
@@ -122,4 +123,55 @@ test("a picture that is a drawing with a script neither shows nor runs, in a tab
   await page.evaluate(() => void open(document.documentElement.dataset.lastFile));
   await download;
   expect(await page.evaluate(() => localStorage.getItem("reached"))).toBeNull();
+});
+
+test("a picture that was seen a moment ago isn't loaded again, and of 200 none keeps its address once the chat is left", async ({
+  page,
+  service,
+}) => {
+  const bytes = new Uint8Array(readFileSync("service/messenger/files/green-tiles.webp"));
+  let lastId = 0;
+  for (let number = 1; number <= 200; number++) {
+    const media = { kind: "photo", mime: "image/webp", filename: `Tile ${number}`, bytes } as const;
+    lastId = service.controls.receiveMessage(maya.email, khalid, "", khalid.chatId, { media });
+  }
+  await page.addInitScript(() => {
+    const { createObjectURL, revokeObjectURL } = URL;
+    const addresses = new Set<string>();
+    const note = () => document.documentElement.setAttribute("data-addresses", String(addresses.size));
+    URL.createObjectURL = (file) => {
+      const address = createObjectURL(file);
+      addresses.add(address);
+      note();
+      return address;
+    };
+    URL.revokeObjectURL = (address) => {
+      revokeObjectURL(address);
+      addresses.delete(address);
+      note();
+    };
+  });
+  const addresses = async () => Number(await page.locator("html").getAttribute("data-addresses"));
+  const picture = (number: number) => page.getByRole("img", { name: `Tile ${number}`, exact: true });
+  const scrollTo = async (number: number, step: number) => {
+    await expect(async () => {
+      await page.mouse.wheel(0, step);
+      await expect(picture(number)).toBeInViewport({ timeout: 50 });
+    }).toPass({ intervals: [20] });
+  };
+  await enterAsMaya(page, service);
+  await page.goto("/messenger");
+  await page.getByRole("button", { name: "Khalid Yaqoub" }).click();
+  await picture(200).hover();
+  await scrollTo(1, -1500);
+  await scrollTo(200, 1500);
+  expect(await addresses()).toBeLessThan(60);
+
+  await page.getByRole("button", { name: "Lina Saab" }).click();
+  await expect(picture(200)).toHaveCount(0);
+  // The pictures of three groups stand in the list.
+  await expect.poll(addresses).toBe(3);
+  expect(
+    timesAsked(service, `/v1/messenger/telegram/dialogs/${khalid.chatId}/messages/${lastId}/media`),
+  ).toBe(1);
 });

@@ -110,7 +110,7 @@ export const groupConversations = ({ date, weekday }: DayNames): Conversation[] 
     ],
   },
   {
-    title: "Joinery, Nasser kitchen",
+    title: "Oak and hinges",
     source: "whatsapp",
     people: [maya, lina, samir],
     messages: [
