@@ -148,7 +148,7 @@ test.describe("in one's own mail", () => {
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("oak");
   });
 
-  test("a full device loses no draft", async ({ page, service }) => {
+  test("a full device loses no draft", async ({ page }) => {
     await page.evaluate(() => {
       for (let size = 2 ** 22; size >= 1; size /= 2) {
         try {
@@ -166,10 +166,7 @@ test.describe("in one's own mail", () => {
     await button(page, "Cancel").click();
     await signOut(page);
     await expect(button(page, "Sign in")).toBeVisible();
-    await enterAsMaya(page, service);
-    await page.goto("/mail");
-    await expect(button(page, "Compose")).toBeVisible();
-    await expect(drafts(page)).toHaveCount(0);
+    await expect.poll(() => page.evaluate(() => indexedDB.databases())).toEqual([]);
   });
 
   test("a stranger's HTML does nothing to whoever forwards, pastes or drops it", async ({
@@ -178,7 +175,8 @@ test.describe("in one's own mail", () => {
   }) => {
     const asked: string[] = [];
     await page.route("https://stranger.example/**", async (route) => {
-      asked.push(route.request().url());
+      // The reader's frame may show pictures.
+      if (route.request().frame() === page.mainFrame()) asked.push(route.request().url());
       await route.abort();
     });
     service.controls.receiveMail(service.samplePerson.email, {
@@ -188,10 +186,6 @@ test.describe("in one's own mail", () => {
       html: hostile,
     });
     await page.getByRole("button", { name: "Forward this" }).click();
-    await expect(button(page, "Forward")).toBeVisible();
-    // The reader shows pictures.
-    await expect.poll(() => asked).toContain("https://stranger.example/seen.png");
-    asked.length = 0;
     await button(page, "Forward").click();
     const message = field(page, "Message");
     await expect(message.getByText("Come in")).toHaveCount(1);

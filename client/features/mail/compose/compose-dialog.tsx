@@ -1,4 +1,5 @@
 import { type FormEvent, type ReactNode, useId, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
@@ -30,7 +31,12 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
   const stayIfAtRisk = (event: Event) => {
     if (compose.isAtRisk) event.preventDefault();
   };
+  const focus = (name: string) =>
+    panel.current
+      ?.querySelector<HTMLElement>(name === "message" ? "[role=textbox]" : `[name=${name}]`)
+      ?.focus();
   const line = (name: "to" | "cc" | "bcc" | "subject") => ({
+    name,
     label: t(`compose.${name}Label`),
     value: mail[name],
     readOnly: isBusy,
@@ -49,11 +55,10 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
         onInteractOutside={stayIfAtRisk}
         onOpenAutoFocus={(event) => {
           event.preventDefault();
-          const first = mail.to === "" ? "input" : "[role=textbox]";
-          panel.current?.querySelector<HTMLElement>(first)?.focus();
+          focus(mail.to === "" ? "to" : "message");
         }}
       >
-        <header className="shrink-0 px-4 pt-4 pb-1.5 sm:px-6">
+        <header className="relative z-20 shrink-0 px-4 pt-4 pb-1.5 after:pointer-events-none after:absolute after:inset-x-0 after:top-full after:h-2.5 after:bg-linear-to-b after:from-surface-raised sm:px-6">
           <DialogTitle>{t(titleKeys[title])}</DialogTitle>
           <DialogClose asChild>
             <CloseButton className="absolute end-2 top-3 sm:end-4" />
@@ -98,7 +103,10 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
                   size="sm"
                   type="button"
                   className="-me-3 px-3 text-muted"
-                  onClick={() => setShowsCopies(true)}
+                  onClick={() => {
+                    flushSync(() => setShowsCopies(true));
+                    focus("cc");
+                  }}
                 >
                   {t("compose.addCc")}
                 </Button>
@@ -172,6 +180,7 @@ const titleKeys = {
 } as const;
 
 interface ComposeLineProps {
+  name: string;
   label: string;
   placeholder: string;
   /** Addresses run from left to right in every language. */
