@@ -63,7 +63,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     connections: createRecords({ sample: sampleConnections(clock), changed }),
-    followUps: createFollowUps({ now: clock.now, changed }),
+    followUps: createFollowUps(clock, changed),
     contacts: createRecords({ sample: sampleContacts }),
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),

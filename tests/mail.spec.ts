@@ -8,22 +8,33 @@ test("mail is read by keyboard, and what is open keeps its line among the unread
   await page.goto("/mail");
   const list = page.getByRole("list", { name: "Messages", exact: true });
   const subject = page.getByRole("article").getByRole("heading", { level: 2 });
-  await button(page, "Unread").click();
   const rows = list.getByRole("listitem");
+  const row = (place: number) => rows.nth(place).getByRole("button");
+  await button(page, "Unread").click();
   await expect(rows).toHaveCount(2);
-  await rows.first().getByRole("button").press("Enter");
+  await list.focus();
+  await page.keyboard.press("Enter");
   await expect(subject).toHaveText("Re: Tiles for the Nasser kitchen");
   await expect(button(page, "Mark as unread")).toBeVisible();
   await expect(rows).toHaveCount(2);
   await expectInOrder(page);
 
-  await rows.nth(1).getByRole("button").click();
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
   await expect(subject).toHaveText("Re: Handover list, two questions left");
   await expect(rows).toHaveCount(1);
+  await button(page, "Unread").click();
+  await row(2).focus();
+  for (const key of ["ArrowDown", "ArrowDown", "ArrowUp", "Enter"]) await page.keyboard.press(key);
+  await expect(subject).toHaveText("Permit 88-1204, Warehouse 14");
   await page.keyboard.press("Escape");
   await expect(page.getByText("Pick a message on the left.")).toBeVisible();
+  await expect(row(3)).toBeFocused();
 
+  await button(page, "Outlook").click();
   await page.getByRole("searchbox", { name: "Search mail" }).fill("smoked oak");
+  await expect(rows.first()).toContainText("Teak & Co.");
+  await button(page, "All").click();
   await expect(rows.first()).toContainText("Samir Aziz");
 });
 
@@ -81,7 +92,7 @@ test("a mail that is put off leaves the list, and is on top when its time has co
 }) => {
   await page.goto("/mail");
   const rows = page.getByRole("list", { name: "Messages", exact: true }).getByRole("listitem");
-  const offer = rows.filter({ hasText: "Our offer and the oak samples" });
+  const offer = rows.filter({ hasText: "GC-118, now with the island" });
   await offer.getByRole("button").press("Enter");
   await button(page, "Snooze or remind").press("Enter");
   await page.getByRole("menuitem", { name: "Snooze…" }).press("Enter");
@@ -100,25 +111,38 @@ test("a mail that is put off leaves the list, and is on top when its time has co
   await button(page, "Snoozed").click();
   service.controls.advanceClock(3 * 60 * 60);
   await clock.fastForward("03:00:00");
-  await expect(rows.first()).toContainText("Teak & Co.");
+  await expect(rows.first()).toContainText("Gulf Carpentry");
   await expect(rows.first()).toContainText("Back");
   await rows.first().getByRole("button").click();
   await expect(page.getByText("Back from snooze")).toBeVisible();
   await expect(rows.first()).not.toContainText("Back");
-  await expect(rows.first()).toContainText("Teak & Co.");
+  await expect(rows.first()).toContainText("Gulf Carpentry");
   await expect(page.getByText("Back from snooze")).toBeVisible();
 });
 
 test("whoever waits for a reply hears when none has come", async ({ page, service }) => {
   await page.goto("/mail");
-  await page.getByRole("button", { name: "Quote 2231, Nasser kitchen" }).click();
-  await button(page, "Snooze or remind").click();
-  await page.getByRole("menuitem", { name: "Remind me if" }).click();
-  await page.getByRole("dialog").getByRole("button", { name: "In 3 hours" }).click();
   const lines = page.getByRole("list", { name: "Snooze and reminders" });
-  await expect(lines).toContainText("hasn't replied by");
+  async function askToBeReminded(subject: string) {
+    await page.getByRole("button", { name: subject }).click();
+    await button(page, "Snooze or remind").click();
+    await page.getByRole("menuitem", { name: "Remind me if" }).click();
+    await page.getByRole("dialog").getByRole("button", { name: "In 3 hours" }).click();
+    await expect(lines).toContainText("hasn't replied by");
+  }
+  await page.getByRole("button", { name: "Tiles for the Nasser kitchen" }).click();
+  await button(page, "Reply").click();
+  await page.getByRole("textbox", { name: "Message" }).fill("Monday. Hold all of them.");
+  await button(page, "Send").click();
+  await expect(page.getByText("Message sent.")).toBeVisible();
+  await askToBeReminded("Tiles for the Nasser kitchen");
+  service.controls.advanceClock(60);
+  await expect(lines).toHaveCount(0);
+
+  await askToBeReminded("Re: The second stair");
   service.controls.advanceClock(3 * 60 * 60);
   await expect(lines).toContainText("the nudge is ready");
   await page.goto("/feed");
-  await expect(page.getByText("No reply from Samir Aziz")).toBeVisible();
+  await expect(page.getByText("No reply from Lina Saab, Omar Farouk")).toBeVisible();
+  await expect(page.getByText("No reply from Omar Farouk", { exact: true })).toHaveCount(0);
 });

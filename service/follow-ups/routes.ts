@@ -8,6 +8,7 @@ import { expectNoBody, readBody } from "~/service/core/request";
 import { chatsPath } from "~/service/messenger/chat";
 import { messageIn, readableChat } from "~/service/messenger/reach";
 import { expectInSight } from "~/service/off-limits/sight";
+import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { conversation, findAwaited } from "./awaited";
 import type { FollowUp } from "./store";
@@ -77,6 +78,11 @@ export function followUpRoutes(world: World) {
       evidence: { from: timer.who, subject: timer.title, contact: timer.who },
       inner: {},
     });
+  }
+
+  // These were set before the service began.
+  for (const { id, due_at } of followUps.all(cast.maya.id)) {
+    clock.plan(Date.parse(due_at), () => ring(cast.maya.id, id));
   }
 
   /** What still waits, or has just come back. A reply ends a reminder. */

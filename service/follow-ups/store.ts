@@ -1,4 +1,6 @@
+import type { Clock } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";
+import { sampleFollowUps } from "./sample";
 
 /** A timer on a conversation by mail, on a chat, or on a message in one. */
 export type FollowUp = {
@@ -18,13 +20,8 @@ export type FollowUp = {
 /** That something was put off, or came back and is on top since. */
 export type Snooze = { until: string; returned: boolean; isSeen: boolean };
 
-type FollowUpsOptions = {
-  now: () => number;
-  changed: (accountId: string) => void;
-};
-
-export function createFollowUps({ now, changed }: FollowUpsOptions) {
-  const records = createRecords<FollowUp>({ changed });
+export function createFollowUps(clock: Clock, changed: (accountId: string) => void) {
+  const records = createRecords({ sample: sampleFollowUps(clock), changed });
 
   return {
     ...records,
@@ -36,7 +33,7 @@ export function createFollowUps({ now, changed }: FollowUpsOptions) {
           .filter(({ kind }) => kind === "snooze")
           .map(({ about, due_at, state }) => [
             about.id,
-            { until: due_at, returned: Date.parse(due_at) <= now(), isSeen: state === "seen" },
+            { until: due_at, returned: Date.parse(due_at) <= clock.now(), isSeen: state === "seen" },
           ]),
       ),
   };
@@ -45,3 +42,7 @@ export function createFollowUps({ now, changed }: FollowUpsOptions) {
 /** As rows show it. */
 export const snoozeMark = (snooze: Snooze | undefined) =>
   snooze && !snooze.isSeen ? { until: snooze.until, returned: snooze.returned } : null;
+
+/** When something counts as the newest: what came back, since it did. */
+export const placeInList = (snooze: Snooze | undefined, date: string): string =>
+  snooze?.returned && snooze.until > date ? snooze.until : date;

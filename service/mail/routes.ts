@@ -5,7 +5,7 @@ import { pageOf, pageQuery } from "~/service/core/pages";
 import { Refusal } from "~/service/core/refusal";
 import { readBody, readQuery } from "~/service/core/request";
 import { createSearch, excerptOf } from "~/service/core/search";
-import { snoozeMark } from "~/service/follow-ups/store";
+import { placeInList, snoozeMark } from "~/service/follow-ups/store";
 import type { MediaFile } from "~/service/media/routes";
 import { expectInSight, seesOffLimits } from "~/service/off-limits/sight";
 import type { World } from "~/service/world";
@@ -115,11 +115,7 @@ export function mailRoutes(world: World) {
     const { unread, snoozed, source, ...page } = readQuery(c, listQuery);
     const snoozes = world.followUps.snoozes(c.var.account.id);
     const isAway = ({ thread_id }: Mail) => snoozes.get(thread_id)?.returned === false;
-    /** What came back is on top, as if it had come at that time. */
-    function placeOf({ thread_id, date }: Mail) {
-      const { returned = false, until = date } = snoozes.get(thread_id) ?? {};
-      return returned && until > date ? until : date;
-    }
+    const placeOf = ({ thread_id, date }: Mail) => placeInList(snoozes.get(thread_id), date);
     const mails = received(c, shown(c))
       .filter(
         (mail) => (!source || mail.source === source) && (!unread || mail.unread) && isAway(mail) === snoozed,

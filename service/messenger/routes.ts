@@ -4,7 +4,7 @@ import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readQuery } from "~/service/core/request";
 import { createSearch } from "~/service/core/search";
-import { snoozeMark } from "~/service/follow-ups/store";
+import { placeInList, snoozeMark } from "~/service/follow-ups/store";
 import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { type Chat, chatsPath, dialogOf, messageOf } from "./chat";
@@ -46,14 +46,15 @@ export function messengerRoutes(world: World) {
     if (!telegram && !whatsapp) throw notLinked();
     const isOffLimits = world.offLimits.chatTest(c.var.account.id);
     const snoozes = world.followUps.snoozes(c.var.account.id);
+    const placeOf = ({ id, messages }: Chat) => placeInList(snoozes.get(id), messages.at(-1)?.date ?? "");
     const dialogs = shownChats(world, c.var)
       .filter(({ id }) => (snoozes.get(id)?.returned === false) === snoozed)
+      .sort((one, other) => placeOf(other).localeCompare(placeOf(one)))
       .map((chat) => ({
         ...dialogOf(chat),
         off_limits: isOffLimits(chat),
         snooze: snoozeMark(snoozes.get(chat.id)),
-      }))
-      .sort(byNewestMessage);
+      }));
     return c.json(dialogs.slice(0, limit));
   });
 
@@ -124,6 +125,3 @@ export function messengerRoutes(world: World) {
   routes.route("/", writeRoutes(world));
   return routes;
 }
-
-const byNewestMessage = (one: ReturnType<typeof dialogOf>, other: ReturnType<typeof dialogOf>) =>
-  (other.last_message?.date ?? "").localeCompare(one.last_message?.date ?? "");

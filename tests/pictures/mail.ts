@@ -61,17 +61,6 @@ export default [
   { name: "answer", address: "/mail", steps: answer },
   { name: "list", address: "/mail" },
   {
-    name: "reminder",
-    address: "/mail",
-    async steps(page, text) {
-      await open("Quote 2231, Nasser kitchen")(page);
-      await menuOf(page, text);
-      await page.getByRole("menuitem").nth(1).click();
-      await page.getByRole("button", { name: text("followUps:presets.in_2_days") }).click();
-      await page.getByRole("list", { name: text("followUps:banner.label") }).waitFor();
-    },
-  },
-  {
     name: "snooze",
     address: "/mail",
     async steps(page, text) {
@@ -84,12 +73,12 @@ export default [
     name: "snoozed",
     address: "/mail",
     async steps(page, text) {
-      for (const subject of ["Our offer and the oak samples", "Quote 2231, Nasser kitchen"]) {
+      for (const subject of ["GC-118, now with the island", "Permit 88-1204, Warehouse 14"]) {
         await open(subject)(page);
         await putOff(page, text);
       }
       await page.getByRole("button", { name: text("followUps:filter.snoozed") }).click();
-      await open("Our offer and the oak samples")(page);
+      await open("GC-118, now with the island")(page);
     },
   },
   { name: "files", address: "/mail?tab=files" },

@@ -11,23 +11,25 @@ import { QueryField } from "~/client/ui/query-field";
 import { SourceMark } from "~/client/ui/source-mark";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { ComposeActions } from "./compose/compose-actions";
+import { ListFilters, type ListFiltersProps } from "./list/list-filters";
 import { useMailAddress } from "./mail-address";
 import { mailSyncKey, useMailStatus, useSyncMail } from "./mail-api";
 import { sourceMarkClasses } from "./mail-looks";
 import { mailSourceSchema } from "./mail-params";
 
-export function MailHeader() {
+export function MailHeader(listFilters: ListFiltersProps) {
   const { t } = useTranslation("mail");
   const { mutate } = useSyncMail({ mutation: { onError: (error) => showFailure(error) } });
   // The screen also syncs by itself.
   const isSyncing = useIsMutating({ mutationKey: mailSyncKey }) > 0;
   const isPhone = useSidebarTier() === "phone";
+  const { tab } = useMailAddress();
   const header = (
     <PageHeader
       title={t("title")}
       subtitle={t("description")}
       help={t("help")}
-      filters={<MailFilters />}
+      filters={!isPhone && <MailFilters />}
       actions={
         <>
           {!isPhone && <MailSearch className="w-40 min-w-0 xl:w-56" />}
@@ -48,8 +50,17 @@ export function MailHeader() {
   return isPhone ? (
     <>
       {header}
-      <div className="px-3 pt-1">
+      <div className="px-3 pt-2">
         <MailSearch />
+      </div>
+      <div className="flex shrink-0 items-center gap-0.5 overflow-x-auto px-3 py-2 [scrollbar-width:none] *:shrink-0">
+        <MailFilters />
+        {tab !== "files" && (
+          <>
+            <Hairline />
+            <ListFilters {...listFilters} />
+          </>
+        )}
       </div>
     </>
   ) : (
@@ -60,22 +71,24 @@ export function MailHeader() {
 function MailFilters() {
   const { t } = useTranslation("mail");
   const { tab, source, show } = useMailAddress();
-  const { data: mailboxes = [] } = useMailStatus();
-  const total = mailboxes.reduce((sum, { message_count }) => sum + message_count, 0);
+  const { data: mailboxes } = useMailStatus();
+  const total = mailboxes?.reduce((sum, { message_count }) => sum + message_count, 0);
   const isMissing = (name: string) =>
-    mailboxes.some((mailbox) => mailbox.source === name && mailbox.status === "not_connected");
+    mailboxes?.some((mailbox) => mailbox.source === name && mailbox.status === "not_connected");
   return (
     <>
       <SegmentedGroup label={t("toolbar.tabLabel")} bare>
         <NavPill active={tab !== "files"} onClick={() => show({ tab: undefined, id: undefined })}>
           {t("toolbar.inbox")}
-          <span className="font-normal text-muted tabular-nums">{formatNumber(total)}</span>
+          {total !== undefined && (
+            <span className="font-normal text-muted tabular-nums">{formatNumber(total)}</span>
+          )}
         </NavPill>
         <NavPill active={tab === "files"} onClick={() => show({ tab: "files", id: undefined })}>
           {t("toolbar.files")}
         </NavPill>
       </SegmentedGroup>
-      <span aria-hidden className="mx-2 h-4.5 border-border-default border-s" />
+      <Hairline />
       <SegmentedGroup label={t("toolbar.sourceLabel")} bare>
         <NavPill active={!source} onClick={() => show({ source: undefined })}>
           {t("sources.all")}
@@ -95,6 +108,8 @@ function MailFilters() {
     </>
   );
 }
+
+const Hairline = () => <span aria-hidden className="mx-2 h-4.5 border-border-default border-s" />;
 
 function MailSearch({ className }: { className?: string }) {
   const { t } = useTranslation("mail");

@@ -20,7 +20,8 @@ export function useMailThreads() {
   const listed = JSON.stringify([query, source, unread, snoozed]);
   return {
     threads: useKeptThreads(threads, listed, isHidden ? undefined : id),
-    isSearch: query !== "",
+    /** Only some of all mails are asked for. */
+    isNarrowed: query !== "" || unread || snoozed === true,
     state: query ? (search.data ? "ready" : search.isError ? "error" : "loading") : list.state,
     retry: query ? () => void search.refetch() : list.retry,
     hasMore: !query && list.hasMore,
