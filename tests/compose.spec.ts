@@ -148,7 +148,7 @@ test.describe("in one's own mail", () => {
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("oak");
   });
 
-  test("a full device loses no draft", async ({ page }) => {
+  test("a full device loses no draft", async ({ page, service }) => {
     await page.evaluate(() => {
       for (let size = 2 ** 22; size >= 1; size /= 2) {
         try {
@@ -165,8 +165,12 @@ test.describe("in one's own mail", () => {
     await expect(field(page, "Message")).toHaveText("It fits all the same.");
     await button(page, "Cancel").click();
     await signOut(page);
-    await expect(button(page, "Sign in")).toBeVisible();
-    await expect.poll(() => page.evaluate(() => indexedDB.databases())).toEqual([]);
+    await page.getByLabel("Email").fill(service.samplePerson.email);
+    await page.getByLabel("Password", { exact: true }).fill(service.samplePerson.password);
+    await button(page, "Sign in").click();
+    await page.getByRole("link", { name: "Mail", exact: true }).click();
+    await expect(button(page, "Compose")).toBeVisible();
+    await expect(drafts(page)).toHaveCount(0);
   });
 
   test("a stranger's HTML does nothing to whoever forwards, pastes or drops it", async ({

@@ -22,18 +22,14 @@ AuthSessionStore.subscribe(({ accountId }, before) => {
     const hasLeft = accountId === null ? owner === before.accountId : owner !== accountId;
     if (owner !== undefined && hasLeft) removeDeviceValue(key);
   }
-  if (before.accountId !== null) globalThis.indexedDB?.deleteDatabase(spareDatabaseName);
 });
 
-/** Holds what local storage has no room for. */
-export const spareDatabaseName = "orvik-spare";
-
-export function packForUser(state: unknown): object | null {
+function packForUser(state: unknown): object | null {
   const { accountId: account } = AuthSessionStore.getState();
   return account === null ? null : { account, state };
 }
 
-export function unpackForUser(record: unknown): unknown {
+function unpackForUser(record: unknown): unknown {
   const { data } = userRecordSchema.safeParse(record);
   return data?.account === AuthSessionStore.getState().accountId ? data?.state : undefined;
 }

@@ -14,9 +14,17 @@ AuthSessionStore.subscribe(({ accountId }, before) => {
   void dropFilesOfOthers(accountId);
 });
 
-export function keepUserFile(name: string, file: Blob): void {
+/** Resolves to whether the device has taken the file. */
+export async function keepUserFile(name: string, file: Blob): Promise<boolean> {
   onPage.set(name, file);
-  void onShelf((shelf) => shelf.put(file, keyOf(name)));
+  return (await onShelf((shelf) => shelf.put(file, keyOf(name)))) !== undefined;
+}
+
+/** The names that begin like this, also of files that another page has kept. */
+export async function findUserFiles(beginning: string): Promise<string[]> {
+  const range = IDBKeyRange.bound(keyOf(beginning), keyOf(`${beginning}\uffff`));
+  const keys = (await onShelf((shelf) => shelf.getAllKeys(range))) ?? [];
+  return keys.flatMap((key) => (Array.isArray(key) ? String(key[1]) : []));
 }
 
 export async function readUserFile(name: string): Promise<Blob | undefined> {

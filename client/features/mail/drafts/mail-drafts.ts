@@ -4,7 +4,7 @@ import { validItems } from "~/client/api/valid-items";
 import { deviceKeys, removeDeviceValue } from "~/client/stores/device-storage";
 import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
 import { AuthSessionStore } from "~/client/stores/session";
-import { readSpareValues, removeSpareValue, writeSpareValue } from "~/client/stores/spare-user-values";
+import { dropUserFile, findUserFiles, keepUserFile, readUserFile } from "~/client/stores/user-files";
 import { attachmentSchema } from "../mail-api";
 import { mailSourceSchema } from "../mail-params";
 
@@ -31,7 +31,7 @@ export const MailDraftStore = create<{ drafts: readonly MailDraft[] }>(() => ({ 
 const keyPrefix = "orvik-mail-draft.";
 const keyOf = (id: string) => `${keyPrefix}${id}`;
 
-/** Those for which local storage has no room. */
+/** Those for which local storage has no room. They are kept as files. */
 let spare: readonly MailDraft[] = [];
 const isSpare = (id: string) => spare.some((draft) => draft.id === id);
 
@@ -49,8 +49,14 @@ function showDrafts(): void {
 async function readDrafts(): Promise<void> {
   spare = [];
   showDrafts();
-  spare = validItems(await readSpareValues(), mailDraftSchema);
+  const names = await findUserFiles(keyPrefix);
+  spare = [...spare, ...validItems(await Promise.all(names.map(readDraftFile)), mailDraftSchema)];
   if (spare.length > 0) showDrafts();
+}
+
+async function readDraftFile(name: string): Promise<unknown> {
+  const file = await readUserFile(name);
+  return file && JSON.parse(await file.text());
 }
 
 /** As any tab has saved it last. */
@@ -67,14 +73,14 @@ export async function saveMailDraft(draft: MailDraft): Promise<boolean> {
   spare = spare.filter(({ id }) => id !== draft.id);
   if (!hasRoom) spare = [draft, ...spare];
   showDrafts();
-  if (!hasRoom) return writeSpareValue(key, draft);
-  if (wasSpare) removeSpareValue(key);
+  if (!hasRoom) return keepUserFile(key, new Blob([JSON.stringify(draft)]));
+  if (wasSpare) dropUserFile(key);
   return true;
 }
 
 export function removeMailDraft(id: string): void {
   removeDeviceValue(keyOf(id));
-  if (isSpare(id)) removeSpareValue(keyOf(id));
+  if (isSpare(id)) dropUserFile(keyOf(id));
   spare = spare.filter((draft) => draft.id !== id);
   showDrafts();
 }
