@@ -97,11 +97,10 @@ test("the story waits while it is held, hidden, covered or paused by key, and go
   await expect(said(page)).toHaveText(september[4] ?? "");
 });
 
-/** The same check as everywhere. It can't judge the foil, nor what is drawn behind texts, nor what lets presses through. */
+/** The same check as everywhere. It can't judge the foil, which reaches over its letters, nor what is drawn behind texts. */
 async function expectLegible(page: Page) {
   const content = `
-    .recap-foil, [data-wrapped-foil] { background: none !important; color: inherit !important }
-    [data-wrapped-slide] { pointer-events: auto !important }
+    .recap-foil, [data-wrapped-foil] { background: none !important; color: inherit !important; padding: 0 !important; margin: 0 !important }
     [data-wrapped-button=primary] { background: var(--color-wrapped-gold) !important }
     [data-wrapped-ground], [data-wrapped-dust], [data-wrapped-kit], [data-wrapped-halo] { display: none !important }`;
   await page.addStyleTag({ content });

@@ -48,7 +48,7 @@ function Slides({ recap }: { recap: Recap }) {
             key={slide.kind}
             data-wrapped
             data-wrapped-motion="reduced"
-            style={{ width: geometry.width, height: geometry.height, margin: 0 }}
+            style={{ width: geometry.width, height: geometry.height, margin: 0, overflow: "clip" }}
           >
             <div
               data-wrapped-stage

@@ -6,9 +6,15 @@ function subscribe(onChange: () => void) {
   return () => removeEventListener("resize", onChange);
 }
 
-/** The stage that fits the window below a bar of that height. */
+/** The stage that fits the window below a bar of that height, and how far the window goes on around it. */
 export function useWrappedFit(barHeight: number) {
   const width = useSyncExternalStore(subscribe, () => innerWidth);
   const height = useSyncExternalStore(subscribe, () => innerHeight);
-  return fitWrappedStage({ width, height: height - barHeight });
+  const stage = fitWrappedStage({ width, height: height - barHeight });
+  const bleed = (window: number, size: number) => (window / stage.scale - size) / 2;
+  return {
+    ...stage,
+    bleedX: bleed(width, stage.width),
+    bleedY: bleed(height + barHeight, stage.height),
+  };
 }

@@ -88,6 +88,8 @@ export function useStoryPlayer({ slides, isRtl, isCovered }: PlayerOptions) {
   };
 }
 
+export type StoryPlayer = ReturnType<typeof useStoryPlayer>;
+
 /** The buttons to go on and back do what the whole story does with a key. */
 const isOnOwnButton = (target: EventTarget) =>
   target instanceof Element && target.closest("button:not([data-wrapped-button=tap])") !== null;

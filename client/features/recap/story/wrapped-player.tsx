@@ -1,26 +1,21 @@
 import { Dialog } from "radix-ui";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useId, useState } from "react";
 import type { SettingsSection } from "~/client/features/settings/sections";
 import { formatNumber } from "~/client/i18n/formats";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { exceptWhatStandsAbove } from "~/client/ui/dialog";
-import { useMotionMode } from "~/client/ui/motion";
 import { useFocusReturn } from "~/client/ui/use-focus-return";
 import { useKeepRecapTip } from "../page/use-keep-tip";
 import type { Recap } from "../recap-api";
 import { buildWrappedDeck } from "./deck";
-import { storyGeometry } from "./geometry";
-import { type StoryAction, StoryActionsContext, WrappedSvgDefs } from "./pieces";
-import { WrappedSlideContent } from "./slides";
+import type { StoryAction } from "./pieces";
 import { wrappedMonthTitle, wrappedSlideLabel, wrappedSlideName } from "./story-texts";
 import { useIsCovered } from "./use-is-covered";
 import { useWrappedShare } from "./use-share";
-import { useWrappedFit } from "./use-story-fit";
 import { useStoryPlayer } from "./use-story-player";
-import { WrappedControls, WrappedTapZones } from "./wrapped-controls";
-import { WrappedSlide } from "./wrapped-slide";
+import { WrappedStage } from "./wrapped-stage";
 import "./story.css";
 
 interface WrappedPlayerProps {
@@ -42,13 +37,12 @@ export function WrappedPlayer({ recap, onClose, onChangeSetting }: WrappedPlayer
   const [deck] = useState(() => buildWrappedDeck(recap));
   const { slides } = deck;
 
+  const said = useId();
   const [dialog, setDialog] = useState<HTMLElement | null>(null);
   const player = useStoryPlayer({ slides: slides.length, isRtl, isCovered: useIsCovered(dialog) });
-  const { clock, index, entry, leaving, isPaused, go } = player;
+  const { index, entry, isPaused, go } = player;
   const barHeight = isDesktopShell() ? desktopBarHeight : 0;
-  const { layout, scale } = useWrappedFit(barHeight);
-  const geometry = storyGeometry[layout];
-  const isReduced = useMotionMode() === "reduced";
+  const names = slides.map((slide) => wrappedSlideName(slide, deck, texts));
 
   const current = slides[index];
   const keepTip = useKeepRecapTip();
@@ -88,75 +82,23 @@ export function WrappedPlayer({ recap, onClose, onChangeSetting }: WrappedPlayer
     },
   });
 
-  const shown = [
-    ...(leaving ? [{ ...leaving, phase: "out" as const }] : []),
-    { index, entry, phase: "in" as const },
-  ];
-  const nameOf = (place: number) => {
-    const slide = slides[place];
-    return slide ? wrappedSlideName(slide, deck, texts) : "";
-  };
   return (
     <Dialog.Root open onOpenChange={(isOpen) => !isOpen && onClose()}>
       <Dialog.Portal>
         <Dialog.Content
           ref={setDialog}
-          aria-describedby={undefined}
+          aria-describedby={said}
           data-wrapped-dialog
           onKeyDown={player.onKeyDown}
           onInteractOutside={exceptWhatStandsAbove()}
           {...focusReturn}
         >
           <Dialog.Title className="sr-only">{t("wrapped.title")}</Dialog.Title>
-          <p aria-live="polite" className="sr-only">
-            {isPaused ? t("wrapped.paused") : nameOf(index)}
+          <p id={said} aria-live="polite" className="sr-only">
+            {isPaused ? t("wrapped.paused") : names[index]}
           </p>
           {barHeight > 0 && <div className="window-drag w-full shrink-0" style={{ height: barHeight }} />}
-          <div
-            data-wrapped
-            data-wrapped-layout={layout}
-            data-wrapped-motion={isReduced ? "reduced" : "full"}
-            data-wrapped-paused={isPaused || undefined}
-            style={{ width: geometry.width * scale, height: geometry.height * scale }}
-            {...player.holdHandlers}
-          >
-            <div
-              data-wrapped-stage
-              style={{ width: geometry.width, height: geometry.height, "--stage-scale": scale }}
-            >
-              <WrappedSvgDefs />
-              <WrappedTapZones onTap={player.tap} />
-              <StoryActionsContext value={actions}>
-                {shown.map(({ index: place, entry: arrival, phase }) => {
-                  const slide = slides[place];
-                  return (
-                    slide && (
-                      <WrappedSlide
-                        key={`${arrival} ${layout}`}
-                        ground={geometry[slide.kind]}
-                        stage={geometry}
-                        name={nameOf(place)}
-                        phase={phase}
-                        clock={clock}
-                        isCounting={phase === "in" && !isReduced}
-                      >
-                        <WrappedSlideContent slide={slide} deck={deck} geometry={geometry} />
-                      </WrappedSlide>
-                    )
-                  );
-                })}
-              </StoryActionsContext>
-              <WrappedControls
-                key={layout}
-                geometry={geometry}
-                slides={slides.length}
-                index={index}
-                entry={entry}
-                clock={clock}
-                onClose={onClose}
-              />
-            </div>
-          </div>
+          <WrappedStage deck={deck} player={player} actions={actions} names={names} barHeight={barHeight} />
         </Dialog.Content>
       </Dialog.Portal>
     </Dialog.Root>
