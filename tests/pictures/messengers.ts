@@ -1,14 +1,36 @@
 import type { Page } from "@playwright/test";
 import type { Picture } from "../photograph";
 
-const open = (chat: string) => async (page: Page) => {
-  await page.getByRole("button", { name: chat }).first().click();
-  await page.getByRole("heading", { name: chat }).waitFor();
+const openKitchen = async (page: Page) => {
+  await page.getByRole("button", { name: "Nasser kitchen" }).first().click();
+  await page.getByRole("log").getByText("14 m²").waitFor();
 };
 
 export default [
-  { name: "group", address: "/messenger", steps: open("Nasser kitchen") },
-  { name: "list", address: "/messenger" },
+  { name: "group", address: "/messenger", steps: openKitchen },
+  { name: "list", address: "/messenger?muted=true" },
+  { name: "search", address: "/messenger?q=oak" },
+  {
+    name: "menu",
+    address: "/messenger",
+    steps: async (page, text) => {
+      await openKitchen(page);
+      await page.getByRole("button", { name: text("messenger:chat.menu") }).click();
+    },
+  },
+  {
+    name: "forward",
+    address: "/messenger",
+    steps: async (page, text) => {
+      await openKitchen(page);
+      await page.getByRole("log").getByText("14 m²").hover();
+      await page
+        .getByRole("button", { name: text("messenger:actions.forward") })
+        .last()
+        .click();
+      await page.getByRole("option").first().waitFor();
+    },
+  },
   {
     name: "lapsed",
     address: "/messenger",
@@ -18,12 +40,12 @@ export default [
     },
   },
   {
-    name: "connect",
+    name: "unconnected",
     address: "/messenger",
     steps: async (page, text, { controls, samplePerson }) => {
       controls.setConnection(samplePerson.email, "whatsapp", "absent");
-      controls.setConnection(samplePerson.email, "telegram", "absent");
-      await page.getByText(text("messenger:empty.notConnectedTitle")).waitFor();
+      controls.setConnection(samplePerson.email, "telegram", "lapsed");
+      await page.getByText(text("messenger:empty.reconnectBody")).waitFor();
     },
   },
 ] satisfies Picture[];

@@ -6,12 +6,14 @@ import { LoadError } from "~/client/ui/load-error";
 import { RowList } from "~/client/ui/row-list";
 import { useMessengerAddress } from "../messenger-address";
 import { useMessengerSearch } from "../messenger-api";
+import { useChats } from "./use-chats";
 
 /** What was found in the messages of all chats. */
 export function FoundMessages({ query }: { query: string }) {
   const { t } = useTranslation("messenger");
   const { show } = useMessengerAddress();
   const { data: messages, isError, refetch } = useMessengerSearch(query);
+  const chats = useChats();
   if (!messages) {
     return isError ? (
       <LoadError onRetry={() => void refetch()} />
@@ -27,7 +29,7 @@ export function FoundMessages({ query }: { query: string }) {
       {messages.map(({ id, chat_id, chat_title, date, sender_name, text }) => (
         <li key={`${chat_id} ${id}`}>
           <ListRow
-            title={chat_title}
+            title={chats.find((chat) => chat.id === chat_id)?.title ?? chat_title}
             text={sender_name ? `${sender_name}: ${text}` : text}
             meta={formatListMoment(date)}
             onClick={() => show({ chat: chat_id, q: undefined })}
