@@ -198,3 +198,11 @@ test("a message is forwarded to the chat that one picks by its name", async ({ p
   const forwarded = page.getByRole("article", { name: /Forwarded from Omar Farouk/ });
   await expect(forwarded.getByRole("img")).toHaveCount(2);
 });
+
+test("the newest message stays in sight above a long text that one writes", async ({ page }) => {
+  await page.goto(`/messenger?chat=${cast.khalid.chatId}`);
+  const newest = page.getByRole("log").getByRole("article").last();
+  await expect(newest).toBeInViewport({ ratio: 1 });
+  await page.getByRole("textbox", { name: "Message" }).fill("Line\n".repeat(12));
+  await expect(newest).toBeInViewport({ ratio: 1 });
+});

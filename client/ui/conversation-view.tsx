@@ -1,5 +1,5 @@
 import { ArrowDown } from "lucide-react";
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { VirtualList } from "./virtual-list";
@@ -46,6 +46,16 @@ export function ConversationView<Item>({
     setAtEnd(isThere);
     onAtEndChange?.(isThere);
   }
+
+  const keepEnd = useEffectEvent(() => {
+    if (isAtEnd) scroller.current?.scrollTo({ top: scroller.current.scrollHeight });
+  });
+  // The field below grows with what one writes, and a phone's keyboard takes half of the room.
+  useEffect(() => {
+    const observer = new ResizeObserver(keepEnd);
+    if (scroller.current) observer.observe(scroller.current);
+    return () => observer.disconnect();
+  }, []);
 
   return (
     <div className="relative flex min-h-0 flex-1 flex-col">
