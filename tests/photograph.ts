@@ -2,7 +2,7 @@ import type { Browser, Page } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { Language } from "~/client/stores/language";
 import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
-import { cast } from "~/service/sample/cast";
+import { cast, type Person } from "~/service/sample/cast";
 import { browserPlace, keepChoices, moveDate, noteComplaints, noteGreeting } from "./browser";
 import { enterAs } from "./journey";
 import { startTestService, type TestService } from "./service";
@@ -16,6 +16,8 @@ export interface Picture {
    * administration one of its staff.
    */
   address: string;
+  /** Whoever is signed in, where that is somebody else. */
+  person?: Person;
   /**
    * What happens before the picture is taken. `text` gives what the page says in the picture's language, and the
    * service can be told to fail.
@@ -39,7 +41,11 @@ export interface Shot {
 }
 
 /** Each view has a service of its own, so that what the user does in one doesn't show in another. */
-export async function photograph(browser: Browser, { address, steps }: Picture, view: View): Promise<Shot> {
+export async function photograph(
+  browser: Browser,
+  { address, person = address.startsWith("//admin.") ? cast.amina : cast.maya, steps }: Picture,
+  view: View,
+): Promise<Shot> {
   const { theme, accent, language, width } = view;
   const service = await startTestService();
   const url = new URL(address, service.url);
@@ -61,7 +67,6 @@ export async function photograph(browser: Browser, { address, steps }: Picture, 
   const settle = watchSettling(page);
   if (!url.pathname.startsWith("/auth")) {
     // The profile's language replaces the device's.
-    const person = url.hostname === "admin.localhost" ? cast.amina : cast.maya;
     const headers = { Authorization: `Bearer ${await enterAs(page, service, person)}` };
     await page.request.patch(`${service.url}/v1/me`, { headers, data: { language } });
   }

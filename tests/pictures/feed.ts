@@ -1,3 +1,4 @@
+import { cast } from "~/service/sample/cast";
 import type { Picture } from "../photograph";
 
 /** Makes the window as high as a long list. */
@@ -20,8 +21,12 @@ const brief =
     await page.setViewportSize({ width, height: 1900 });
   };
 
+const task: Picture["steps"] = (page) => page.getByRole("article").getByRole("link").first().click();
+
 export default [
   { name: "board", address: "/feed?view=grid" },
+  { name: "list", address: "/feed" },
+  { name: "task", address: "/feed?q=worktops", steps: task },
   { name: "promises", address: "/feed?promises=true" },
   { name: "digest", address: "/chat?proactivity=true" },
   { name: "morning", address: "/feed?done=true", steps: brief(/^Morning brief/) },
@@ -29,4 +34,9 @@ export default [
   { name: "evening", address: "/feed?done=true", steps: brief(/^Evening wrap-up/) },
   { name: "needs-you", address: "/feed", steps: wholeList },
   { name: "holiday", address: "/feed", steps: review },
+  // A day on which hardly anything happens.
+  { name: "quiet-board", address: "/feed?view=grid", person: cast.lina },
+  { name: "quiet-list", address: "/feed", person: cast.lina },
+  { name: "quiet-promises", address: "/feed?promises=true", person: cast.lina },
+  { name: "quiet-digest", address: "/chat?proactivity=true", person: cast.lina },
 ] satisfies Picture[];

@@ -2,8 +2,8 @@ import { CreditCard, Handshake, ListChecks, type LucideIcon, Reply } from "lucid
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
-import { CardList } from "../card/card-list";
 import { deriveFeedShow, useFeedSearch } from "../feed-search";
+import { BoardColumn, boardClass } from "./board-column";
 import { FeedItemView } from "./feed-item-view";
 import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory, feedStage } from "./feed-items";
 
@@ -29,7 +29,7 @@ export function CategoryBoard({ items, compactCards }: CategoryBoardProps) {
   }));
   const first = groups.find((group) => group.items.length > 0)?.category;
   return (
-    <div className="flex min-h-0 flex-1 flex-col gap-2 md:grid md:grid-cols-2 md:grid-rows-[repeat(2,minmax(0,1fr))] xl:grid-cols-4 xl:grid-rows-1">
+    <div className={boardClass}>
       {groups.map((group) => (
         <CategoryColumn
           key={group.category}
@@ -55,42 +55,28 @@ function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColu
   // What was just decided stays in its place, and counts no longer.
   const count = countsDone ? items.length : items.filter((item) => feedStage(item) !== "done").length;
   return (
-    <section
-      aria-label={name}
-      className="flex min-h-0 min-w-0 flex-col rounded-2xl border border-border-subtle bg-surface-inset px-1.75 md:overflow-hidden"
+    <BoardColumn
+      name={name}
+      heading={
+        <>
+          <span className={mergeClasses("flex size-7 shrink-0 items-center justify-center rounded-md", tile)}>
+            <Icon aria-hidden className="size-4" strokeWidth={1.75} />
+          </span>
+          <span className="truncate text-muted text-subtitle">
+            <RichText
+              text={`feed:r2b.column.${category}`}
+              values={{ count }}
+              components={{ num: <b className="font-semibold text-base text-foreground tabular-nums" /> }}
+            />
+          </span>
+        </>
+      }
+      items={items}
+      itemKey={({ key }) => key}
+      estimatedHeight={CARD_ESTIMATE_PX}
+      isFirst={isFirst}
     >
-      <h2 className="flex h-12 shrink-0 items-center gap-2.5 px-4">
-        <span className={mergeClasses("flex size-7 shrink-0 items-center justify-center rounded-md", tile)}>
-          <Icon aria-hidden className="size-4" strokeWidth={1.75} />
-        </span>
-        <span className="truncate text-muted text-subtitle">
-          <RichText
-            text={`feed:r2b.column.${category}`}
-            values={{ count }}
-            components={{ num: <b className="font-semibold text-base text-foreground tabular-nums" /> }}
-          />
-        </span>
-      </h2>
-      {items.length === 0 ? (
-        <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>
-      ) : (
-        // biome-ignore lint/a11y/useSemanticElements: it only scrolls
-        <div
-          role="group"
-          aria-label={t("board.columnScrollLabel", { status: name })}
-          className="min-h-0 flex-1 rounded-t-2xl pb-1.5 md:overflow-y-auto md:overscroll-contain md:[scrollbar-width:thin]"
-        >
-          <CardList
-            label={name}
-            items={items}
-            itemKey={({ key }) => key}
-            estimatedHeight={CARD_ESTIMATE_PX}
-            isFirst={isFirst}
-          >
-            {(item) => <FeedItemView item={item} compactCards={compactCards} />}
-          </CardList>
-        </div>
-      )}
-    </section>
+      {(item) => <FeedItemView item={item} compactCards={compactCards} />}
+    </BoardColumn>
   );
 }

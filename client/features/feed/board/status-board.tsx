@@ -9,6 +9,7 @@ import type { FeedSearch } from "../feed-search";
 import { BoardTaskCard } from "../task/board-task-card";
 import { type Task, type TaskStatus, taskStatus } from "../task/task";
 import { TaskRow } from "../task/task-row";
+import { BoardColumn, boardClass } from "./board-column";
 import { CARD_ESTIMATE_PX } from "./category-board";
 
 const COMPACT_CARD_ESTIMATE_PX = 96;
@@ -50,7 +51,7 @@ export function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
   }
   const first = groups.find((group) => group.tasks.length > 0)?.status;
   return (
-    <div className="grid min-h-0 flex-1 grid-cols-2 grid-rows-[repeat(2,minmax(0,1fr))] gap-2 xl:grid-cols-4 xl:grid-rows-1">
+    <div className={boardClass}>
       {groups.map((group) => (
         <StatusColumn
           key={group.status}
@@ -115,36 +116,17 @@ interface StatusColumnProps extends StatusGroup {
 
 function StatusColumn({ status, tasks, isFirst, compactCards }: StatusColumnProps) {
   const { t } = useTranslation("feed");
-  const name = t(`status.${status}`);
   return (
-    <section
-      aria-label={name}
-      className="flex min-h-0 min-w-0 flex-col overflow-hidden rounded-2xl border border-border-subtle bg-surface-inset px-1.75"
+    <BoardColumn
+      name={t(`status.${status}`)}
+      heading={<StatusName status={status} count={tasks.length} />}
+      items={tasks}
+      itemKey={({ id }) => id}
+      estimatedHeight={compactCards ? COMPACT_CARD_ESTIMATE_PX : CARD_ESTIMATE_PX}
+      isFirst={isFirst}
     >
-      <h2 className="flex h-12 shrink-0 items-center gap-2.5 px-4">
-        <StatusName status={status} count={tasks.length} />
-      </h2>
-      {tasks.length === 0 ? (
-        <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>
-      ) : (
-        // biome-ignore lint/a11y/useSemanticElements: it only scrolls
-        <div
-          role="group"
-          aria-label={t("board.columnScrollLabel", { status: name })}
-          className="min-h-0 flex-1 overflow-y-auto overscroll-contain rounded-t-2xl pb-1.5 [scrollbar-width:thin]"
-        >
-          <CardList
-            label={name}
-            items={tasks}
-            itemKey={({ id }) => id}
-            estimatedHeight={compactCards ? COMPACT_CARD_ESTIMATE_PX : CARD_ESTIMATE_PX}
-            isFirst={isFirst}
-          >
-            {(task) => <BoardTaskCard task={task} compact={compactCards} isAmongTasks />}
-          </CardList>
-        </div>
-      )}
-    </section>
+      {(task) => <BoardTaskCard task={task} compact={compactCards} isAmongTasks />}
+    </BoardColumn>
   );
 }
 

@@ -3,6 +3,7 @@ import { formatCalendarDay, formatWeekdayDate, isolated } from "~/client/i18n/fo
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
@@ -80,7 +81,11 @@ function PromiseRow({ entry }: { entry: PromiseEntry }) {
   return (
     <li className="flex flex-col gap-x-4 gap-y-2 px-4 py-3 md:flex-row md:items-center">
       <div className="flex min-w-0 flex-1 gap-3">
-        <Icon aria-hidden className="mt-0.5 size-4 shrink-0 text-faint" strokeWidth={1.75} />
+        <Icon
+          aria-hidden
+          className={mergeClasses("mt-0.5 size-4 shrink-0", status === "open" ? "text-faint" : "text-accent")}
+          strokeWidth={1.75}
+        />
         <div className="min-w-0">
           <p className="wrap-anywhere text-sm">
             <bdi>{text}</bdi>
@@ -104,15 +109,20 @@ function PromiseRow({ entry }: { entry: PromiseEntry }) {
             ? t("promises.keptOn", { date: formatWeekdayDate(keptAt) })
             : t(`promises.status.${status}`)}
         </StatusBadge>
-        {openOriginal && (
-          <Button variant="ghost" size="sm" onClick={openOriginal}>
-            {t("promises.openOriginal")}
-          </Button>
-        )}
-        {openKept && (
-          <Button variant="outline" size="sm" onClick={openKept}>
-            {t("promises.openKept")}
-          </Button>
+        {(openOriginal || openKept) && (
+          <span className="flex flex-wrap gap-2 max-md:w-full">
+            {openOriginal && (
+              // A button without a frame begins where the lines above it do.
+              <Button variant="ghost" size="sm" className="max-md:-ms-3.5" onClick={openOriginal}>
+                {t("promises.openOriginal")}
+              </Button>
+            )}
+            {openKept && (
+              <Button variant="outline" size="sm" onClick={openKept}>
+                {t("promises.openKept")}
+              </Button>
+            )}
+          </span>
         )}
       </div>
     </li>

@@ -51,7 +51,7 @@ export function TaskDetailBody({ task }: { task: Task }) {
         <LastChangedBy kind="lastChanged" person={task.by} />
       </p>
       {/* The page is its own card: its first button is the gold one. */}
-      <div data-first-card>
+      <div data-first-card className="has-[footer:empty]:hidden">
         <CardActions className="mt-0">
           {ownerActions && status === "awaiting" && <TaskApprovalControls task={task} />}
           {ownerActions && task.watch && (
@@ -110,7 +110,7 @@ function TaskContent({ task }: { task: Task }) {
       )}
       <p
         className={mergeClasses(
-          "wrap-anywhere max-w-prose whitespace-pre-wrap leading-relaxed",
+          "wrap-anywhere max-w-prose whitespace-pre-wrap text-base leading-relaxed",
           (!summary || (isAsk && !isAnsweredAsk(task))) && "text-muted",
         )}
       >

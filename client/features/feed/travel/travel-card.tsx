@@ -18,7 +18,7 @@ import { useMinute } from "~/client/shared/use-minute";
 import { mergeClasses } from "~/client/ui/classes";
 import { CardBox, CardTitle, FactLine, weightTextClasses } from "../card/card-frame";
 import { minutesUntil } from "../card/minutes-until";
-import { ProgressRing } from "../card/progress-ring";
+import { ProgressRing, type RingState } from "../card/progress-ring";
 import { ProposalDraftArea } from "../draft/proposal-draft-area";
 import { useProposalDraft } from "../draft/use-proposal-draft";
 import { ProposalActionRow } from "../proposal/proposal-action-row";
@@ -48,10 +48,10 @@ export function TravelCard({ proposal, trip }: TravelCardProps) {
   return (
     <CardBox label={heading} weight={isLate ? "late" : "soon"}>
       <div className="flex flex-col @md:flex-row">
-        <TravelTimeBlock trip={trip} isLate={isLate} />
+        <TravelTimeBlock trip={trip} isLate={isLate} ring={ring} />
         <div className="min-w-0 flex-1">
           <header className="flex min-h-7 items-center gap-2">
-            {ring && <ProgressRing ring={ring} />}
+            {ring && <ProgressRing ring={ring} className="@max-md:hidden" />}
             <CardTitle className="mt-0 min-w-0">{heading}</CardTitle>
             {card.rights.decide && (
               <span className="absolute end-2 top-2.5 flex @md:static @md:-me-2 @md:ms-auto">
@@ -86,7 +86,12 @@ interface TripProps {
   isLate: boolean;
 }
 
-function TravelTimeBlock({ trip, isLate }: TripProps) {
+interface TravelTimeBlockProps extends TripProps {
+  /** Stands here where the time is the head of the card, else beside the title. */
+  ring: RingState | undefined;
+}
+
+function TravelTimeBlock({ trip, isLate, ring }: TravelTimeBlockProps) {
   const { t } = useTranslation("feed");
   const left = minutesUntil(trip.leave_at, useMinute());
   const colour = weightTextClasses[isLate ? "late" : "soon"];
@@ -97,7 +102,13 @@ function TravelTimeBlock({ trip, isLate }: TripProps) {
       : t("proactivity.travel.now");
   return (
     <p className="flex shrink-0 flex-wrap items-baseline gap-x-2 pt-1 @md:w-30 @md:flex-col @md:items-start">
-      <span className={mergeClasses("w-full font-medium text-xs rtl:leading-loose", colour)}>
+      <span
+        className={mergeClasses(
+          "flex w-full items-center gap-2 font-medium text-xs rtl:leading-loose",
+          colour,
+        )}
+      >
+        {ring && <ProgressRing ring={ring} className="@md:hidden" />}
         {t(isLate ? "proactivity.travel.arrive" : "proactivity.travel.leaveBy")}
       </span>
       <time className="py-1 font-medium text-[1.625rem] leading-none tabular-nums tracking-tight @md:text-3xl">

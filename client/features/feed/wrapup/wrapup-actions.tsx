@@ -15,17 +15,15 @@ interface WrapupActionsProps extends RowButtons {
   rows: ReturnType<typeof useWrapupRows>;
 }
 
+const buttonProps = ({ busy, describedBy }: RowButtons) =>
+  ({ variant: "secondary", size: "sm", "aria-describedby": describedBy, "aria-disabled": busy }) as const;
+
 /** Moves a task to another day, or drops it. */
 export function TaskWrapupActions({ entry, rows, busy, describedBy }: WrapupActionsProps) {
   const { t } = useTranslation("feed");
   const mayEdit = useCircleCapability("tasks.write");
   if (!mayEdit) return null;
-  const button = {
-    variant: "secondary",
-    size: "sm",
-    "aria-describedby": describedBy,
-    "aria-disabled": busy,
-  } as const;
+  const button = buttonProps({ busy, describedBy });
   const moveTo = (day: string) => amendTask({ taskId: entry.id, data: { due_date: day } });
   return (
     <>
@@ -59,12 +57,7 @@ export function PromiseWrapupActions({ entry, rows, busy, describedBy }: WrapupA
   const { mutateAsync: snooze } = useSnoozeProposal();
   const { mutateAsync: dismiss } = useDismissProposal();
   if (!mayAct) return null;
-  const button = {
-    variant: "secondary",
-    size: "sm",
-    "aria-describedby": describedBy,
-    "aria-disabled": busy,
-  } as const;
+  const button = buttonProps({ busy, describedBy });
   const putOff = (data: Parameters<typeof snooze>[0]["data"]) => snooze({ proposalId: entry.id, data });
   return (
     <>
