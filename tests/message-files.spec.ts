@@ -3,7 +3,7 @@ import { constants, deflateRawSync, gunzipSync, gzipSync } from "node:zlib";
 import { expect, type Page } from "@playwright/test";
 import { teaSticker } from "~/service/messenger/sticker";
 import { cast } from "~/service/sample/cast";
-import { enterAsMaya, test } from "./journey";
+import { button, enterAsMaya, test } from "./journey";
 import { type TestService, timesAsked } from "./service";
 
 const { maya, khalid } = cast;
@@ -174,4 +174,27 @@ test("a picture that was seen a moment ago isn't loaded again, and of 200 none k
   expect(
     timesAsked(service, `/v1/messenger/telegram/dialogs/${khalid.chatId}/messages/${lastId}/media`),
   ).toBe(1);
+});
+
+test("what is said in a voice message is written down on request, and a file is kept", async ({
+  page,
+  service,
+}) => {
+  const transcript = "/v1/messenger/telegram/dialogs/-1007000/messages/20/transcript";
+  const refusal = { kind: "refuse", status: 429, code: "transcription_busy" } as const;
+  service.controls.fail({ path: transcript, how: refusal });
+  await enterAsMaya(page, service);
+  await page.goto("/messenger?chat=-1007000");
+  await button(page, "Transcribe").click();
+  await expect(page.getByText("Your other voice notes are still being transcribed.")).toBeVisible();
+  await button(page, "Transcribe").click();
+  await expect(page.getByText("She only asks for a darker grout.")).toBeVisible();
+  await expect(button(page, "Transcribe")).toHaveCount(0);
+
+  await page.getByRole("button", { name: "Oak and hinges" }).click();
+  const saved = page.waitForEvent("download");
+  await button(page, "Download Quote 2231.pdf").click();
+  expect((await saved).suggestedFilename()).toBe("Quote 2231.pdf");
+  await page.getByRole("button", { name: "Nasser kitchen" }).first().click();
+  await expect(page.getByText("She only asks for a darker grout.")).toBeVisible();
 });

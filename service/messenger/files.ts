@@ -28,7 +28,7 @@ const film = (kind: Attachment["kind"], name: string, emoji?: string): Content =
 function spoken(transcript: string, kind: "voice" | "audio" = "voice"): Content {
   const bytes = createSpeech(transcript);
   // Two bytes, eight thousand times a second.
-  const duration = Math.round(bytes.length / 16_000);
+  const duration = Math.floor(bytes.length / 16_000);
   return { kind, mime: "audio/wav", bytes, duration, transcript: kind === "voice" ? transcript : "" };
 }
 
