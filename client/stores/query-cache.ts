@@ -90,7 +90,11 @@ export function changeAnswers(predicate: (query: Query) => boolean, change: Answ
 
 function changeAnswer(query: Query, change: AnswerChange): void {
   const { data } = query.state;
-  if (data !== undefined) query.setState({ data: replaceEqualDeep(data, change(data)) });
+  if (data === undefined) return;
+  const changed = change(data);
+  // Thousands of records take longer to compare than a frame lasts: whoever holds so many keeps the same ones itself.
+  const isShared = query.options.structuralSharing !== false;
+  query.setState({ data: isShared ? replaceEqualDeep(data, changed) : changed });
 }
 
 /** Reads that began before a change, with the changes that their answers may lack. */

@@ -32,7 +32,6 @@ const statusSchema = z.object({
     .nullish()
     .catch(null),
 });
-export type MessengerStatus = z.infer<typeof statusSchema>;
 
 export const { useQuery: useMessengerStatus } = defineQuery({
   path: `${messengerPath}/status`,
@@ -47,7 +46,6 @@ const dialogInfoSchema = z.object({
   status: z.enum(["online", "recently", "last_week", "last_month", "offline"]).nullish().catch(null),
   last_seen: optionalText,
 });
-export type DialogInfo = z.infer<typeof dialogInfoSchema>;
 
 const { useQuery: useTelegramDialog } = defineQuery({
   path: (chatId: string) => apiPath`/v1/messenger/telegram/dialogs/${chatId}`,
@@ -61,7 +59,7 @@ export const messagesPath = (chatId: string) => apiPath`/v1/messenger/telegram/d
 const messagePath = ({ chatId, messageId }: MessageAddress) =>
   apiPath`/v1/messenger/telegram/dialogs/${chatId}/messages/${messageId}`;
 
-export interface MessageAddress {
+interface MessageAddress {
   chatId: string;
   messageId: number;
 }
@@ -91,7 +89,7 @@ const foundMessageSchema = z.object({
   sender_name: z.string().catch(""),
   text: z.string().catch(""),
 });
-export type MessengerSearchHit = z.infer<typeof foundMessageSchema>;
+type MessengerSearchHit = z.infer<typeof foundMessageSchema>;
 
 /** Finds messages of every connected messenger. */
 export const { useQuery: useTelegramSearch } = defineQuery({

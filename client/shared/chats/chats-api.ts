@@ -9,7 +9,7 @@ export const dialogsPath = `${messengerPath}/dialogs`;
 export const MESSENGER_SOURCES = ["telegram", "whatsapp"] as const;
 export type MessengerSource = (typeof MESSENGER_SOURCES)[number];
 
-export const MESSENGER_DIALOGS_LIMIT = 100;
+const MESSENGER_DIALOGS_LIMIT = 100;
 export const MESSENGER_STALE_MS = 5_000;
 const MESSENGER_DIALOGS_REFRESH_MS = 120_000;
 

@@ -19,7 +19,7 @@ const animationSchema = z.looseObject({
   layers: z.array(z.unknown()),
   assets: z.array(z.unknown()).default([]),
 });
-export type StickerAnimation = z.infer<typeof animationSchema>;
+type StickerAnimation = z.infer<typeof animationSchema>;
 
 /** Unpacks a sticker and leaves of it what is safe to play. */
 export async function parseAnimatedSticker(file: Blob): Promise<StickerAnimation> {

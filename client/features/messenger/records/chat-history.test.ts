@@ -28,6 +28,13 @@ test("a read of the newest messages keeps the older ones and takes away what was
   expect(history.next_before_id).toBeNull();
 });
 
+test("a read that brings nothing new changes nothing, and messages that stayed are the same ones", () => {
+  const known = span(1, 60);
+  expect(withNewEnd(known, span(11, 60))).toBe(known);
+  const grown = withNewEnd(known, span(12, 61));
+  expect(grown.items.slice(0, 60).every((message, place) => message === known.items[place])).toBe(true);
+});
+
 test("after a gap the chat begins anew instead of leaving messages out", () => {
   expect(hasGap(span(1, 7), span(9, 12))).toBe(true);
   expect(withNewEnd(span(1, 7), span(9, 12))).toEqual(span(9, 12));

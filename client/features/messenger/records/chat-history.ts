@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from "@tanstack/react-query";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
 import type { HistoryPage } from "../messenger-api";
 
@@ -16,25 +17,31 @@ export function hasGap(known: ChatHistory | undefined, newest: ChatHistory): boo
   return typeof start === "number" && last !== undefined && last.id < start;
 }
 
-/** What is known with its end read anew. After a gap only the end is left. */
+/** What is known with its end read anew. After a gap only the end is left. Messages that are the same stay so. */
 export function withNewEnd(known: ChatHistory | undefined, newest: ChatHistory): ChatHistory {
-  const start = newest.next_before_id;
-  if (typeof start !== "number" || !known || hasGap(known, newest)) return newest;
+  if (!known || hasGap(known, newest)) return newest;
+  const start = newest.next_before_id ?? Number.NEGATIVE_INFINITY;
   const older = known.items.filter(({ id }) => id < start);
-  if (older.length === 0) return newest;
-  return { items: [...older, ...newest.items], next_before_id: known.next_before_id };
+  const knownEnd = new Map(known.items.slice(older.length).map((message) => [message.id, message]));
+  const end = newest.items.map((message) => replaceEqualDeep(knownEnd.get(message.id), message));
+  const next_before_id = older.length > 0 ? known.next_before_id : newest.next_before_id;
+  const isSame =
+    next_before_id === known.next_before_id &&
+    end.length === knownEnd.size &&
+    end.every((message, place) => message === known.items[older.length + place]);
+  return isSame ? known : { items: [...older, ...end], next_before_id };
 }
 
 /** The history with the page before it, unless it begins elsewhere by now. */
 export function withOlderPage(known: ChatHistory, beforeId: number, page: HistoryPage): ChatHistory {
   if (known.next_before_id !== beforeId) return known;
-  return { items: inOrder([...page.items, ...known.items]), next_before_id: page.next_before_id };
+  return { items: [...inOrder(page.items), ...known.items], next_before_id: page.next_before_id };
 }
 
 /** The history with a message that has just been sent. A read may have brought it already. */
 export const withSentMessage = (known: ChatHistory, message: MessengerMessage): ChatHistory => ({
   ...known,
-  items: inOrder([...known.items, message]),
+  items: [...known.items.filter(({ id }) => id !== message.id), message],
 });
 
 /** Each message once, by time. */

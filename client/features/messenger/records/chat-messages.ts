@@ -56,6 +56,7 @@ export function useMessengerHistory(chatId: string | null): ChatMessages {
     query: {
       queryFn: ({ signal }) => readNewest(chatId ?? "", signal),
       refetchInterval: MESSENGER_HISTORY_REFRESH_MS,
+      structuralSharing: false,
       retry: (failures, failure) => failures < defaultQueryRetries && !isRefusal(failure),
     },
   });
