@@ -1,4 +1,5 @@
 import { useTranslation } from "~/client/i18n/use-translation";
+import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
@@ -55,7 +56,8 @@ function MailRows() {
         {row}
       </VirtualList>
       {hasMore && (
-        <div className="flex justify-center pt-3">
+        <div className="flex flex-col items-center gap-3 pt-3">
+          {state === "partial" && <FormAlert message={t("empty.errorTitle")} />}
           <Button variant="outline" size="sm" busy={isLoadingMore} onClick={loadMore}>
             {t("list.loadMore")}
           </Button>
