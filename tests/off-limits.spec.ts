@@ -65,8 +65,10 @@ test("several chats are picked by keyboard, and those that were added stay when 
   const submit = dialog.getByRole("button", { name: /^Make/ });
   const pick = async (search: string) => {
     await dialog.getByRole("searchbox").fill(search);
+    const chat = dialog.getByRole("checkbox", { name: search });
+    await expect(chat).toBeVisible();
     await page.keyboard.press("Tab");
-    await expect(dialog.getByRole("checkbox", { name: search })).toBeFocused();
+    await expect(chat).toBeFocused();
     await page.keyboard.press("Space");
   };
   await pick("Huda Nasser");

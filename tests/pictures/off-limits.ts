@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { cast } from "~/service/sample/cast";
 import { button } from "../journey";
 import type { Picture } from "../photograph";
 
@@ -34,18 +35,17 @@ export default [
       await openMenu(page, text);
       await page.getByRole("menuitem", { name: text("offLimits:mail.sender.mark") }).click();
       await button(page, text("offLimits:make")).click();
-      await page.getByText(text("offLimits:hidden.title")).waitFor();
+      await page.getByRole("heading", { name: text("offLimits:hidden.title") }).waitFor();
     },
   },
   {
     name: "tags",
     address: "/mail?settings=privacy",
     async steps(page) {
-      const saved = page.waitForResponse("**/v1/me/preferences");
       await page.getByRole("switch").click();
-      await saved;
-      await page.goto("/mail");
-      await page.getByRole("button", { name: "Dr Salem" }).click();
+      await page.getByRole("switch", { checked: false, disabled: false }).waitFor();
+      await page.goto(`/messenger?chat=${cast.salma.chatId}`);
+      await page.getByRole("note").waitFor();
     },
   },
   { name: "privacy", address },

@@ -1,6 +1,8 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
+import { rereadOlderPages } from "~/client/api/pages";
+import { refreshQueries } from "~/client/stores/query-cache";
 import { useMailAddress, useMailQuery } from "../mail-address";
-import { useMailList, useMailSearch } from "../mail-api";
+import { mailPath, useMailList, useMailSearch } from "../mail-api";
 import { useOpenMail } from "../use-open-mail";
 import { groupMailThreads, keepOpenThread, type MailThread } from "./mail-threads";
 
@@ -17,6 +19,12 @@ export function useMailThreads() {
     return groupMailThreads((mails ?? []).filter((mail) => mail.unread || !hidesRead));
   }, [mails, unread, query]);
   const { isHidden } = useOpenMail(id);
+  useEffect(() => {
+    if (!isHidden) return;
+    // Older mails went with it, of which a circle's member hears nothing else.
+    rereadOlderPages(mailPath);
+    refreshQueries(mailPath);
+  }, [isHidden]);
   const listed = JSON.stringify([query, source, unread, snoozed]);
   return {
     threads: useKeptThreads(threads, listed, isHidden ? undefined : id),
