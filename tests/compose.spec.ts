@@ -143,9 +143,12 @@ test.describe("in one's own mail", () => {
     await page.getByRole("menuitem", { name: "Delete draft" }).last().click();
     await page.keyboard.press("Escape");
     await expect(drafts(page)).toHaveText("Drafts1");
+    const third = await context.newPage();
+    await third.goto("/mail");
+    await write(third, elena.email, "Lamps", "Not an oak");
     await signOut(page);
-    await expect(button(page, "Sign in")).toBeVisible();
-    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain("oak");
+    await expect(button(third, "Sign in")).toBeVisible();
+    expect(await third.evaluate(() => JSON.stringify(localStorage))).not.toContain("oak");
   });
 
   test("a full device loses no draft", async ({ page, service }) => {

@@ -1,15 +1,13 @@
-import { type FormEvent, type ReactNode, useId, useRef, useState } from "react";
+import { type FormEvent, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { CloseButton, Dialog, DialogClose, DialogPanel, DialogTitle } from "~/client/ui/dialog";
-import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { SourceMark } from "~/client/ui/source-mark";
 import { loadAttachedPicture } from "../attached-picture";
-import { sourceMarkClasses } from "../mail-looks";
 import { ComposeAttachments } from "./compose-attachments";
+import { ComposeLine, SourceLine } from "./compose-lines";
 import { MailEditor } from "./editor/mail-editor";
 import { useCompose } from "./use-compose";
 import type { ComposeSeed } from "./written-mail";
@@ -77,24 +75,12 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
         >
           <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain px-4 sm:px-6">
             {sources.length > 1 && !isReply && !isForward && (
-              <div className="flex min-h-11 shrink-0 items-center border-border-subtle border-b">
-                <span className="w-18 shrink-0 text-faint text-subtitle sm:w-20">
-                  {t("compose.fromLabel")}
-                </span>
-                <SegmentedGroup label={t("compose.fromLabel")} bare>
-                  {sources.map((source) => (
-                    <NavPill
-                      key={source}
-                      active={mail.source === source}
-                      disabled={isBusy}
-                      onClick={() => change({ source })}
-                    >
-                      <SourceMark className={mergeClasses("h-2.5", sourceMarkClasses[source])} />
-                      {t(`sources.${source}`)}
-                    </NavPill>
-                  ))}
-                </SegmentedGroup>
-              </div>
+              <SourceLine
+                sources={sources}
+                value={mail.source}
+                disabled={isBusy}
+                onChange={(source) => change({ source })}
+              />
             )}
             <ComposeLine {...line("to")} {...people}>
               {!showsCopies && (
@@ -178,38 +164,3 @@ const titleKeys = {
   forward: "compose.forwardTitle",
   draft: "compose.draftTitle",
 } as const;
-
-interface ComposeLineProps {
-  name: string;
-  label: string;
-  placeholder: string;
-  /** Addresses run from left to right in every language. */
-  isAddresses?: boolean;
-  value: string;
-  readOnly: boolean;
-  onChange: (value: string) => void;
-  children?: ReactNode;
-}
-
-/** A line of the mail's head. The one that is written in has a golden edge. */
-function ComposeLine({ label, isAddresses = false, value, onChange, children, ...input }: ComposeLineProps) {
-  const id = useId();
-  return (
-    <div className="flex h-11 min-w-0 shrink-0 items-center border-border-subtle border-b transition-colors duration-fast focus-within:border-border-focus">
-      <label htmlFor={id} className="w-18 shrink-0 text-faint text-subtitle sm:w-20">
-        {label}
-      </label>
-      <input
-        id={id}
-        dir={isAddresses ? "ltr" : value ? "auto" : undefined}
-        autoComplete="off"
-        spellCheck={!isAddresses}
-        className="h-full min-w-0 flex-1 bg-transparent text-sm outline-none rtl:text-right"
-        value={value}
-        onChange={({ target }) => onChange(target.value)}
-        {...input}
-      />
-      {children}
-    </div>
-  );
-}

@@ -67,6 +67,8 @@ export function readMailDraft(id: string): MailDraft | undefined {
 
 /** Resolves to whether the device keeps it. Until it is closed, this page has it in any case. */
 export async function saveMailDraft(draft: MailDraft): Promise<boolean> {
+  // Whoever signs out in another tab leaves nothing behind in this one.
+  if (AuthSessionStore.getState().accountId === null) return false;
   const key = keyOf(draft.id);
   const wasSpare = isSpare(draft.id);
   const hasRoom = writeUserValue(key, draft);

@@ -14,19 +14,19 @@ type EditingCommand =
 export const runEditingCommand = (command: EditingCommand, value?: string): boolean =>
   document.execCommand(command, false, value);
 
-const lies = (range: Range | null | undefined, area: Element): range is Range =>
+const isWithin = (range: Range | null | undefined, area: Element): range is Range =>
   area.contains(range?.commonAncestorContainer ?? null);
 
 /** What is selected within an element. */
 export function selectionWithin(area: Element): Range | null {
   const selection = getSelection();
   const range = selection?.rangeCount ? selection.getRangeAt(0) : null;
-  return lies(range, area) ? range.cloneRange() : null;
+  return isWithin(range, area) ? range.cloneRange() : null;
 }
 
 /** Puts a selection back. Where it has gone, one goes on at the end. */
 export function select(area: Element, range: Range | null): void {
-  const place = lies(range, area) ? range : endOf(area);
+  const place = isWithin(range, area) ? range : endOf(area);
   const selection = getSelection();
   selection?.removeAllRanges();
   selection?.addRange(place);
@@ -68,7 +68,7 @@ export function insertFragment(
   range: Range | null = null,
 ): void {
   if (!fragment.hasChildNodes()) return;
-  const place = lies(range, area) ? range : selectionWithin(area);
+  const place = isWithin(range, area) ? range : selectionWithin(area);
   if (!place) {
     area.append(fragment);
     return;

@@ -67,10 +67,11 @@ export function MailEditor({ label, placeholder, readOnly, ...text }: MailEditor
         aria-multiline
         aria-labelledby={labelId}
         aria-placeholder={placeholder}
-        aria-readonly={readOnly}
+        // Out of reach while it goes out: links that can't be edited would open.
+        inert={readOnly}
         tabIndex={0}
         dir="auto"
-        contentEditable={!readOnly}
+        contentEditable
         suppressContentEditableWarning
         data-placeholder={isBlank(text.html) ? placeholder : undefined}
         className="mail-writing min-h-40 shrink-0 sm:min-h-72 grow overflow-x-auto overflow-y-hidden pt-1.5 pb-6 text-base caret-primary leading-relaxed outline-none"
