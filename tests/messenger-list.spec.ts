@@ -197,6 +197,7 @@ test("a message is forwarded to the chat that one picks by its name", async ({ p
     .click();
   const forwarded = page.getByRole("article", { name: /Forwarded from Omar Farouk/ });
   await expect(forwarded.getByRole("img")).toHaveCount(2);
+  await expectInOrder(page);
 });
 
 test("the newest message stays in sight above a long text that one writes", async ({ page }) => {

@@ -1,15 +1,10 @@
-import { MessageSquareOff, RefreshCw, Unplug } from "lucide-react";
 import { useRef, useState } from "react";
-import { ConnectProviderButton } from "~/client/features/connections/connect-provider";
-import { NotConnected } from "~/client/features/connections/not-connected";
 import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
 import { useChatHiddenByOffLimits } from "~/client/features/off-limits/chat-off-limits";
 import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
 import { OffLimitsHiddenView } from "~/client/features/off-limits/off-limits-hidden-view";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { Alert, AlertAction, AlertDescription, AlertTitle } from "~/client/ui/alert";
-import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { TwoPane } from "~/client/ui/two-pane";
 import { useEscapeKey } from "~/client/ui/use-escape-key";
@@ -18,6 +13,7 @@ import { ChatList } from "./list/chat-list";
 import { useOpenChat } from "./list/use-chats";
 import { useMessengerAddress } from "./messenger-address";
 import { useMessengerStatus } from "./messenger-api";
+import { NoChats, TelegramLapsedNotice } from "./no-chats";
 import { ownNameOf } from "./own-name";
 import { useMessengerHistory } from "./records/chat-messages";
 import { ChatThread, type ChatThreadProps } from "./thread/chat-thread";
@@ -45,34 +41,8 @@ export function MessengerScreen() {
   return (
     <div ref={page} className="flex min-h-0 flex-1 flex-col">
       {takesAll ? <h1 className="sr-only">{t("title")}</h1> : <MessengerHeader />}
-      {isTelegramLapsed && <TelegramLapsedNotice />}
-      {access === "connect" && (
-        <NotConnected
-          icon={MessageSquareOff}
-          title={t("empty.notConnectedTitle")}
-          description={t("empty.notConnectedBody")}
-          linkLabel={t("empty.connect")}
-          providerId="telegram"
-        />
-      )}
-      {access === "reconnect" && (
-        <NotConnected
-          icon={Unplug}
-          title={t("empty.reconnectTitle")}
-          description={t("empty.reconnectBody")}
-          linkLabel={t("empty.reconnect")}
-          providerId="telegram"
-        />
-      )}
-      {access === "error" && (
-        <LoadError
-          icon={RefreshCw}
-          title={t("empty.errorTitle")}
-          description={t("empty.errorBody")}
-          onRetry={retry}
-        />
-      )}
-      {hasChats && (
+      {isTelegramLapsed && !takesAll && <TelegramLapsedNotice />}
+      {hasChats ? (
         <TwoPane
           listLabel={t("list.label")}
           list={<ChatList isLoading={isLoading || access === "checking"} />}
@@ -94,6 +64,8 @@ export function MessengerScreen() {
             <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
           )}
         </TwoPane>
+      ) : (
+        <NoChats why={access} onRetry={retry} />
       )}
       <FollowUpPicker />
       <OffLimitsDialogs />
@@ -120,27 +92,8 @@ function MessengerHeader() {
   return (
     <PageHeader
       title={t("title")}
-      subtitle={name ? t("descriptionAs", { name }) : t("description")}
+      subtitle={name ? t("descriptionAs", { name: isolated(name) }) : t("description")}
       help={t("help")}
     />
-  );
-}
-
-function TelegramLapsedNotice() {
-  const { t } = useTranslation("messenger");
-  const canConnect = useCircleCapability("owner");
-  return (
-    <div className="px-4 pt-4 md:px-6">
-      <Alert role="status">
-        <Unplug aria-hidden />
-        <AlertTitle>{t("empty.reconnectTitle")}</AlertTitle>
-        <AlertDescription>{t("lapsed.body")}</AlertDescription>
-        {canConnect && (
-          <AlertAction>
-            <ConnectProviderButton providerId="telegram" label={t("empty.reconnect")} />
-          </AlertAction>
-        )}
-      </Alert>
-    </div>
   );
 }
