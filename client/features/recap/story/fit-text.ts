@@ -26,17 +26,18 @@ export function canvasFont(font: StoryFont, size: number): string {
 
 const measuredAt = 100;
 const widths = new Map<string, number>();
+/** One for all texts: to make it takes longer than to measure them. */
+const ruler = document.createElement("canvas").getContext("2d");
 
 /** How wide a text is, in parts of its size. Its font must have been loaded. */
 export function widthOf(text: string, font: StoryFont): number {
   const key = `${font} ${text}`;
   const known = widths.get(key);
   if (known !== undefined) return known;
-  const canvas = document.createElement("canvas").getContext("2d");
-  if (!canvas) return 0;
-  canvas.font = canvasFont(font, measuredAt);
-  canvas.letterSpacing = `${trackingOf(text, font) * measuredAt}px`;
-  const width = canvas.measureText(text).width / measuredAt;
+  if (!ruler) return 0;
+  ruler.font = canvasFont(font, measuredAt);
+  ruler.letterSpacing = `${trackingOf(text, font) * measuredAt}px`;
+  const width = ruler.measureText(text).width / measuredAt;
   widths.set(key, width);
   return width;
 }
