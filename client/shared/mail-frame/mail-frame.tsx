@@ -1,7 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useRef } from "react";
 import { scrollerAround } from "~/client/ui/scroller-around";
 import { buildMailFrameDocument, contentIdAttribute, decodeContentId } from "./mail-document";
-import { watchMail } from "./watch-mail";
+import { watchMail, whenRead } from "./watch-mail";
 
 interface MailFrameProps {
   title: string;
@@ -38,7 +38,7 @@ export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFr
       }
       lastMail.current = mail;
       stop = watchMail({ frame, holder, scroller: scrollerAround(holder) ?? document.documentElement });
-      showInlineImages(mail, loadImage, shown.signal);
+      whenRead(mail, shown.signal, () => showInlineImages(mail, loadImage, shown.signal));
     };
     requestAnimationFrame(begin);
     return () => {

@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
@@ -7,6 +8,7 @@ import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { VirtualList } from "~/client/ui/virtual-list";
 import { ListFilters, type ListFiltersProps } from "./list-filters";
 import { MailRow } from "./mail-row";
+import type { MailThread } from "./mail-threads";
 import { useMailThreads } from "./use-mail-threads";
 
 const ROW_PX = 74;
@@ -46,15 +48,7 @@ function MailRows() {
   }
   return (
     <>
-      <VirtualList
-        hasRowKeys
-        aria-label={t("list.label")}
-        items={threads}
-        itemKey={threadKey}
-        estimatedHeight={ROW_PX}
-      >
-        {row}
-      </VirtualList>
+      <Rows threads={threads} />
       {hasMore && (
         <div className="flex flex-col items-center gap-3 pt-3">
           {state === "partial" && <FormAlert message={t("empty.errorTitle")} />}
@@ -67,6 +61,21 @@ function MailRows() {
   );
 }
 
-type Thread = ReturnType<typeof useMailThreads>["threads"][number];
-const threadKey = ({ mail }: Thread) => mail.id;
-const row = (thread: Thread) => <MailRow thread={thread} />;
+/** Nothing of the list changes when one of its mails is opened, apart from that row. */
+const Rows = memo(function Rows({ threads }: { threads: readonly MailThread[] }) {
+  const { t } = useTranslation("mail");
+  return (
+    <VirtualList
+      hasRowKeys
+      aria-label={t("list.label")}
+      items={threads}
+      itemKey={threadKey}
+      estimatedHeight={ROW_PX}
+    >
+      {row}
+    </VirtualList>
+  );
+});
+
+const threadKey = ({ mail }: MailThread) => mail.id;
+const row = (thread: MailThread) => <MailRow thread={thread} />;

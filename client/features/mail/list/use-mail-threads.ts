@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from "@tanstack/react-query";
 import { useEffect, useMemo, useState } from "react";
 import { rereadOlderPages } from "~/client/api/pages";
 import { refreshQueries } from "~/client/stores/query-cache";
@@ -41,7 +42,9 @@ export function useMailThreads() {
 function useKeptThreads(threads: readonly MailThread[], listed: string, openId: string | undefined) {
   const [shown, setShown] = useState({ threads, listed, openId, kept: threads });
   if (shown.threads === threads && shown.listed === listed && shown.openId === openId) return shown.kept;
-  const kept = shown.listed === listed ? keepOpenThread(threads, shown.kept, openId) : threads;
+  const wanted = shown.listed === listed ? keepOpenThread(threads, shown.kept, openId) : threads;
+  // A conversation in which nothing has changed stays the same object, which isn't drawn anew.
+  const kept = replaceEqualDeep(shown.kept, wanted);
   setShown({ threads, listed, openId, kept });
   return kept;
 }
