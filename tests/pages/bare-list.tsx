@@ -12,7 +12,10 @@ const rows = Array.from(
 function Page() {
   const [isOpen, setOpen] = useState(false);
   return isOpen ? (
-    <BareList />
+    <>
+      <BareList />
+      <textarea aria-label="Message" />
+    </>
   ) : (
     <button type="button" onClick={() => setOpen(true)}>
       Open

@@ -2,16 +2,25 @@ import { useNavigate, useSearch } from "@tanstack/react-router";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
 import { type MessengerAddress, messengerSearchSchema } from "./messenger-params";
 
-/** Changing it adds nothing to the history. */
 export function useMessengerAddress() {
-  const navigate = useNavigate();
-  const address = useSearch({ strict: false, select: messengerSearchSchema.parse });
-  return {
-    ...address,
-    show: (change: MessengerAddress) =>
-      void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true }),
-  };
+  const address = useSearch({
+    strict: false,
+    select: messengerSearchSchema.parse,
+    structuralSharing: true,
+  });
+  return { ...address, show: useShow() };
 }
+
+/** Changing the address adds nothing to the history. */
+export function useShow() {
+  const navigate = useNavigate();
+  return (change: MessengerAddress) =>
+    void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true });
+}
+
+/** A row that watches this alone isn't drawn anew when another chat is opened. */
+export const useIsChatOpen = (id: string): boolean =>
+  useSearch({ strict: false, select: (search) => messengerSearchSchema.parse(search).chat === id });
 
 const MESSENGER_SEARCH_DEBOUNCE_MS = 300;
 

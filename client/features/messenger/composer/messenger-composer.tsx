@@ -38,57 +38,61 @@ export function MessengerComposer({ busy, fieldRef, ...options }: MessengerCompo
 
   return (
     <form
-      className="flex flex-col gap-2 px-3 pb-3 md:px-6"
+      className="px-3 pb-3 md:px-6"
       onSubmit={(event) => {
         event.preventDefault();
         if (isReady) submit();
         fieldRef.current?.focus();
       }}
     >
-      <ComposerBox className="mx-auto w-full max-w-content">
-        {context && <ContextBar context={context} onLeave={leaveContext} />}
-        {file && <ReturnedFile file={file} onRemove={composer.removeFile} />}
-        <div className="flex items-end gap-1 p-1.5">
-          {composer.canAttach && (
-            <FileButton
-              icon={Paperclip}
-              label={t("composer.attach")}
-              variant="ghost"
-              size="icon-md"
-              className="text-muted"
-              aria-disabled={isBusy || isTooLong || isEditing}
-              onFiles={([chosen]) => chosen && attach(chosen)}
+      <div className="mx-auto flex max-w-content flex-col gap-2">
+        <ComposerBox>
+          {context && <ContextBar context={context} onLeave={leaveContext} />}
+          {file && <ReturnedFile file={file} onRemove={composer.removeFile} />}
+          <div className="flex items-end gap-1 p-1.5">
+            {composer.canAttach && (
+              <FileButton
+                icon={Paperclip}
+                label={t("composer.attach")}
+                variant="ghost"
+                size="icon-md"
+                className="text-muted"
+                aria-disabled={isBusy || isTooLong || isEditing}
+                onFiles={([chosen]) => chosen && attach(chosen)}
+              />
+            )}
+            <textarea
+              ref={fieldRef}
+              rows={1}
+              // An empty field has no text to go by: its placeholder runs as the page does.
+              dir={text ? "auto" : undefined}
+              value={text}
+              placeholder={t("composer.placeholder")}
+              aria-label={t("composer.label")}
+              aria-invalid={isTooLong || undefined}
+              onChange={({ target }) => composer.setText(target.value)}
+              onKeyDown={onKeyDown}
+              className="field-sizing-content max-h-40 min-h-9 min-w-0 flex-1 resize-none bg-transparent px-2 py-1.5 text-base outline-none placeholder:text-faint aria-invalid:text-danger-text md:py-2 md:text-sm"
             />
-          )}
-          <textarea
-            ref={fieldRef}
-            rows={1}
-            // An empty field has no text to go by: its placeholder runs as the page does.
-            dir={text ? "auto" : undefined}
-            value={text}
-            placeholder={t("composer.placeholder")}
-            aria-label={t("composer.label")}
-            aria-invalid={isTooLong || undefined}
-            onChange={({ target }) => composer.setText(target.value)}
-            onKeyDown={onKeyDown}
-            className="field-sizing-content max-h-40 min-h-9 min-w-0 flex-1 resize-none bg-transparent px-2 py-1.5 text-base outline-none placeholder:text-faint aria-invalid:text-danger-text md:py-2 md:text-sm"
-          />
-          {mode.kind === "sendAs" && mode.canPrepare && !isEditing && (
-            <Button variant="secondary" size="sm" aria-disabled={!isReady} onClick={prepare}>
-              {prepareLabel(mode.owner)}
-            </Button>
-          )}
-          {mode.kind === "prepare" && !isEditing ? (
-            <Button type="submit" size="sm" busy={isBusy} aria-disabled={!canSend}>
-              {prepareLabel(mode.owner)}
-            </Button>
-          ) : (
-            <SendButton type="submit" label={t("composer.send")} ready={isReady} busy={isBusy} />
-          )}
-        </div>
-      </ComposerBox>
-      {mode.kind === "sendAs" && <SendsAsNote owner={mode.owner} />}
-      {mode.kind === "stuck" && <p className="text-muted text-subtitle">{t("circle:errors.telegramOnly")}</p>}
+            {mode.kind === "sendAs" && mode.canPrepare && !isEditing && (
+              <Button variant="secondary" size="sm" aria-disabled={!isReady} onClick={prepare}>
+                {prepareLabel(mode.owner)}
+              </Button>
+            )}
+            {mode.kind === "prepare" && !isEditing ? (
+              <Button type="submit" size="sm" busy={isBusy} aria-disabled={!canSend}>
+                {prepareLabel(mode.owner)}
+              </Button>
+            ) : (
+              <SendButton type="submit" label={t("composer.send")} ready={isReady} busy={isBusy} />
+            )}
+          </div>
+        </ComposerBox>
+        {mode.kind === "sendAs" && <SendsAsNote owner={mode.owner} />}
+        {mode.kind === "stuck" && (
+          <p className="text-muted text-subtitle">{t("circle:errors.telegramOnly")}</p>
+        )}
+      </div>
     </form>
   );
 }

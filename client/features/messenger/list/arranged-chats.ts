@@ -17,12 +17,15 @@ export function arrangeChats(
   { overrides, readMarks, saved }: Arranging,
 ): MessengerDialog[] {
   return chats
-    .map((chat) => ({
-      ...chat,
-      ...overrides[chat.id],
-      ...(chat.id === saved.id && { title: saved.title }),
-      ...(isRead(chat, readMarks[chat.id]) && { unread_count: 0 }),
-    }))
+    .map((chat) => {
+      const changes = {
+        ...overrides[chat.id],
+        ...(chat.id === saved.id && { title: saved.title }),
+        ...(chat.unread_count > 0 && isRead(chat, readMarks[chat.id]) && { unread_count: 0 }),
+      };
+      // One that stays as it is needn't be drawn anew.
+      return Object.keys(changes).length > 0 ? { ...chat, ...changes } : chat;
+    })
     .sort((one, other) => weightOf(other) - weightOf(one));
 }
 

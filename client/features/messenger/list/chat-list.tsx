@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { memo, useMemo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
@@ -13,8 +13,8 @@ import { useChats } from "./use-chats";
 
 const ROW_PX = 60;
 
-/** All chats, or what was found in them. */
-export function ChatList({ isLoading }: { isLoading: boolean }) {
+/** All chats, or what was found in them. What happens in the open one leaves it alone. */
+export const ChatList = memo(function ChatList({ isLoading }: { isLoading: boolean }) {
   const { t } = useTranslation("messenger");
   const { q = "", snoozed, muted, source, show } = useMessengerAddress();
   const query = useMessengerQuery();
@@ -36,7 +36,7 @@ export function ChatList({ isLoading }: { isLoading: boolean }) {
       </div>
     </>
   );
-}
+});
 
 interface ChatRowsProps {
   chats: readonly MessengerDialog[];

@@ -11,7 +11,7 @@ import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
 import { CountBadge } from "~/client/ui/status-badge";
 import { ChatMenu } from "../header/chat-menu";
-import { useMessengerAddress } from "../messenger-address";
+import { useIsChatOpen, useShow } from "../messenger-address";
 import { ChatAvatar } from "./chat-avatar";
 import { PinnedMark } from "./pinned-mark";
 import { sourceMarkClasses } from "./source-looks";
@@ -19,11 +19,12 @@ import { useArrangeChat } from "./use-arrange-chat";
 
 export function ChatRow({ chat }: { chat: MessengerDialog }) {
   const { t } = useTranslation("messenger");
-  const { chat: openId, show } = useMessengerAddress();
+  const show = useShow();
   const { offLimits } = useChatOffLimitsState(chat);
   const { canArrange } = useArrangeChat(chat);
   const hasMenu = useCircleCapability("owner") || canArrange;
   const { id, title, kind, source, unread_count: unread, last_message: last } = chat;
+  const isOpen = useIsChatOpen(id);
   return (
     <ListRow
       title={title}
@@ -42,7 +43,7 @@ export function ChatRow({ chat }: { chat: MessengerDialog }) {
       trailing={unread > 0 && <CountBadge count={unread} tone="primary" />}
       actions={hasMenu && <ChatMenu chat={chat} label={t("list.menu")} size="icon-sm" />}
       unread={unread > 0}
-      current={id === openId}
+      current={isOpen}
       onClick={() => show({ chat: id })}
     />
   );
