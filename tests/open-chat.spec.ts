@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
+import { cast } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
 
 test.beforeEach(({ page, service }) => enterAsMaya(page, service));
 
@@ -141,4 +142,27 @@ test("a message that didn't arrive comes back, and one whose answer was lost sta
   await expect(field(page)).toHaveValue("Never left");
   await page.reload();
   await expect(field(page)).toHaveValue("Never left");
+});
+
+test("a member who may no longer send keeps what they wrote, and hears where it can't be prepared", async ({
+  page,
+  service,
+}) => {
+  const { controls } = service;
+  const linas = { Authorization: `Bearer ${await enterAs(page, service, cast.lina)}` };
+  const [{ id: circle }] = await (await page.request.get("/v1/circles", { headers: linas })).json();
+  const grants = { calendar: "off", tasks: "off", mail: "off", contacts: "off", memory: "off" } as const;
+  controls.storeAccess(cast.lina.email, {
+    preset: "custom",
+    grants: { ...grants, needs_you: "off", chat: "off", messengers: "send" },
+  });
+  const { chatId } = cast.huda;
+  const path = `/v1/messenger/telegram/dialogs/${chatId}/messages`;
+  controls.fail({ path, method: "POST", how: { kind: "refuse", status: 403, code: "circle_not_allowed" } });
+  await page.goto(`/messenger?circle=${circle}&chat=${chatId}`);
+  await field(page).fill("On my way");
+  await page.keyboard.press("Enter");
+  await expect(page.getByText("Only a Telegram message can be prepared here.")).toBeVisible();
+  await expect(field(page)).toHaveValue("On my way");
+  await expect(button(page, "Send")).toBeDisabled();
 });

@@ -1,5 +1,5 @@
 import { FileText, Paperclip, Pencil, Reply, X } from "lucide-react";
-import type { KeyboardEvent, RefObject } from "react";
+import { type KeyboardEvent, memo, type RefObject } from "react";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
@@ -16,7 +16,11 @@ interface MessengerComposerProps extends ComposerOptions {
   fieldRef: RefObject<HTMLTextAreaElement | null>;
 }
 
-export function MessengerComposer({ busy, fieldRef, ...options }: MessengerComposerProps) {
+export const MessengerComposer = memo(function MessengerComposer({
+  busy,
+  fieldRef,
+  ...options
+}: MessengerComposerProps) {
   const { t } = useTranslation("messenger");
   const composer = useComposer(options);
   const { text, file, context, canSend, isTooLong, submit, prepare, attach, leaveContext } = composer;
@@ -95,7 +99,7 @@ export function MessengerComposer({ busy, fieldRef, ...options }: MessengerCompo
       </div>
     </form>
   );
-}
+});
 
 type Context = NonNullable<ReturnType<typeof useComposer>["context"]>;
 

@@ -33,7 +33,11 @@ export function ChatThread({ chat, onAtEndChange, ...header }: ChatThreadProps) 
   const history = useMessengerHistory(chat.id);
   const isTelegram = chat.source === "telegram";
   const canChange = useCircleCapability("messengers.change");
-  const mode = composerMode(useCircleSendMode("messengers.write"), { isTelegram, canChange });
+  const sendMode = useCircleSendMode("messengers.write");
+  const mode = useMemo(
+    () => composerMode(sendMode, { isTelegram, canChange }),
+    [sendMode, isTelegram, canChange],
+  );
   const newestId = Math.max(chat.last_message?.id ?? 0, history.items.at(-1)?.id ?? 0);
   const removing = useDeleteTelegramMessage(failureShown);
   const { mutate: react } = useReactToTelegramMessage(failureShown);
