@@ -166,3 +166,40 @@ test("a member who may no longer send keeps what they wrote, and hears where it 
   await expect(field(page)).toHaveValue("On my way");
   await expect(button(page, "Send")).toBeDisabled();
 });
+
+test("what arrives moves neither what one reads nor what one types; a file that was refused comes back", async ({
+  page,
+  service,
+}) => {
+  const { controls, samplePerson } = service;
+  controls.silencePeople();
+  const chat = await openChat(page, "Nasser kitchen");
+  const receive = (text: string) => controls.receiveMessage(samplePerson.email, cast.omar, text, "-1007000");
+
+  await chat.evaluate((log) => log.parentElement?.scrollTo({ top: 300 }));
+  await expect(button(page, "Jump to latest")).toBeVisible();
+  const read = await chat.getByRole("article").nth(4).elementHandle();
+  const before = await read?.boundingBox();
+  await field(page).pressSequentially("Half a ");
+  receive("A box is missing.");
+  await expect(page.getByRole("region", { name: "Chats" }).getByText("A box is missing.")).toBeVisible();
+  await page.keyboard.type("sentence");
+  await expect(field(page)).toHaveValue("Half a sentence");
+  expect(await read?.boundingBox()).toEqual(before);
+  await button(page, "Jump to latest").click();
+  await expect(chat.getByText("A box is missing.")).toBeInViewport();
+  receive("Found it.");
+  await expect(chat.getByText("Found it.")).toBeInViewport();
+
+  controls.fail({ path: `${kitchenPath}/media`, method: "POST", how: { kind: "refuse", status: 413 } });
+  await page.locator("input[type=file]").setInputFiles({
+    name: "List.txt",
+    mimeType: "text/plain",
+    buffer: Buffer.from("Tiles, grout"),
+  });
+  await expect(button(page, "Remove attachment List.txt")).toBeVisible();
+  await expect(field(page)).toHaveValue("Half a sentence");
+  await button(page, "Send").click();
+  await expect(chat.getByRole("article").filter({ hasText: "List.txt" })).toContainText("Half a sentence");
+  await expect(button(page, "Remove attachment List.txt")).toHaveCount(0);
+});
