@@ -36,7 +36,10 @@ export function paintShareBackground(canvas: Canvas, layout: ShareLayout, colour
   Object.assign(small, { width: width / 4, height: height / 4 });
   const ground = small.getContext("2d");
   ground?.scale(1 / 4, 1 / 4);
-  if (ground) paintGround(ground, layout, colours);
+  if (ground) {
+    paintGround(ground, layout, colours);
+    paintOrbGlow(ground, layout, colours);
+  }
   canvas.imageSmoothingQuality = "high";
   canvas.drawImage(small, 0, 0, width, height);
 }
@@ -61,6 +64,21 @@ function paintGround(canvas: Canvas, { mesh }: ShareLayout, colours: StoryPalett
   }
   canvas.globalCompositeOperation = "source-over";
   paintVignette(canvas, colours);
+}
+
+/** Two lights around the orb. The blur of a shadow is no larger or smaller for the canvas's scale. */
+function paintOrbGlow(canvas: Canvas, { orb }: ShareLayout, colours: StoryPalette): void {
+  const radius = orb.size / 2;
+  const glows = [
+    { colour: "deep", alpha: 0.4, blur: 1.1 },
+    { colour: "amber", alpha: 0.5, blur: 0.45 },
+  ] as const;
+  for (const { colour, alpha, blur } of glows) {
+    withGlow(canvas, colours(colour, alpha), (blur * radius) / 4, () => {
+      canvas.fillStyle = colours("deep");
+      fillCircle(canvas, orb.cx, orb.cy, radius);
+    });
+  }
 }
 
 /** Darker towards the edges, in the picture's own proportions. */
@@ -124,15 +142,6 @@ export function paintShareOrb(canvas: Canvas, { orb }: ShareLayout, colours: Sto
   const { cx, cy, size } = orb;
   const radius = size / 2;
   const [left, top] = [cx - radius, cy - radius];
-  for (const [colour, alpha, blur] of [
-    ["deep", 0.4, 1.1],
-    ["amber", 0.5, 0.45],
-  ] as const) {
-    withGlow(canvas, colours(colour, alpha), blur * radius, () => {
-      canvas.fillStyle = colours("deep");
-      fillCircle(canvas, cx, cy, radius);
-    });
-  }
   const fillWithLight = (x: number, y: number, reach: number, stops: Stops) => {
     const [lightX, lightY] = [left + x * size, top + y * size];
     canvas.fillStyle = withStops(

@@ -24,7 +24,7 @@ export const WRAPPED_SHARE_MIME = "image/png";
 export async function renderWrappedShareImage({ number, label, month, isRtl }: ShareContent): Promise<Blob> {
   const element = document.createElement("canvas");
   Object.assign(element, WRAPPED_SHARE_SIZE);
-  const canvas = element.getContext("2d");
+  const canvas = element.getContext("2d", { willReadFrequently: true });
   if (!canvas) throw new Error("wrapped-share: no 2D canvas");
   await loadStoryFonts(number + label + month);
 
@@ -36,14 +36,22 @@ export async function renderWrappedShareImage({ number, label, month, isRtl }: S
     return { text, font: canvasFont(font, size), tracking: trackingOf(text, font), line: { ...line, size } };
   };
   canvas.direction = isRtl ? "rtl" : "ltr";
-  paintShareBackground(canvas, layout, colours);
-  paintGrains(canvas, layout, colours);
-  paintShareOrb(canvas, layout, colours);
-  paintSparkles(canvas, layout, colours);
-  paintShareNumber(canvas, written(number, "number", layout.number), layout.scale, colours);
-  paintShareText(canvas, written(label, "label", layout.label), colours);
-  paintShareText(canvas, written(month, "serif", layout.month), colours);
-  paintBrandEyes(canvas, layout.mark, colours("cream"));
+  const layers = [
+    () => paintShareBackground(canvas, layout, colours),
+    () => paintGrains(canvas, layout, colours),
+    () => paintShareOrb(canvas, layout, colours),
+    () => paintSparkles(canvas, layout, colours),
+    () => paintShareNumber(canvas, written(number, "number", layout.number), layout.scale, colours),
+    () => paintShareText(canvas, written(label, "label", layout.label), colours),
+    () => paintShareText(canvas, written(month, "serif", layout.month), colours),
+    () => paintBrandEyes(canvas, layout.mark, colours("cream")),
+  ];
+  for (const paint of layers) {
+    paint();
+    // The slide moves meanwhile: each layer has a task of its own. A canvas draws no later than it is read.
+    canvas.getImageData(0, 0, 1, 1);
+    await new Promise((resolve) => setTimeout(resolve));
+  }
 
   const picture = await new Promise<Blob | null>((resolve) => element.toBlob(resolve, WRAPPED_SHARE_MIME));
   if (!picture) throw new Error("wrapped-share: the picture did not encode");
