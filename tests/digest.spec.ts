@@ -58,7 +58,7 @@ test("what was still open in the evening is put off or dropped, also by whoever 
   service,
 }) => {
   await enterAsMaya(page, service);
-  await page.goto("/feed?done=true");
+  await page.goto("/feed?done=true&q=wrap-up");
   await page.getByRole("link", { name: /^Evening wrap-up/ }).click();
   await button(page, "Tomorrow").first().press("Enter");
   const moved = page.getByRole("listitem").filter({ hasText: "Moved to tomorrow" });

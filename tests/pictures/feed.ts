@@ -29,9 +29,9 @@ export default [
   { name: "task", address: "/feed?q=worktops", steps: task },
   { name: "promises", address: "/feed?promises=true" },
   { name: "digest", address: "/chat?proactivity=true" },
-  { name: "morning", address: "/feed?done=true", steps: brief(/^Morning brief/) },
-  { name: "week", address: "/feed?done=true", steps: brief(/^Weekly digest/) },
-  { name: "evening", address: "/feed?done=true", steps: brief(/^Evening wrap-up/) },
+  { name: "morning", address: "/feed?done=true&q=Morning+brief", steps: brief(/^Morning brief/) },
+  { name: "week", address: "/feed?done=true&q=Weekly+digest", steps: brief(/^Weekly digest/) },
+  { name: "evening", address: "/feed?done=true&q=wrap-up", steps: brief(/^Evening wrap-up/) },
   { name: "needs-you", address: "/feed", steps: wholeList },
   { name: "holiday", address: "/feed", steps: review },
   // A day on which hardly anything happens.
