@@ -55,12 +55,13 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
       <form action="/v1/me"><button>Send</button></form>
       <div style="position: fixed; inset: -500px; background: red; pointer-events: none">Over everything</div>
       <p style="height: 100vh">As high as its window</p>
+      <p style="background: url('https://stranger.example/ground.png' referrer-policy(unsafe-url))">A ground</p>
       <p><a href="javascript:parent.document.title = 'taken'">Run</a> <a href="/chat" target="_self">Chat</a></p>
       <p style="margin-top: 900px">The end</p>`,
   });
-  const asked: string[] = [];
+  const asked: [url: string, referrer: string | null][] = [];
   await page.context().route("https://stranger.example/**", async (route) => {
-    asked.push(route.request().url());
+    asked.push([route.request().url(), await route.request().headerValue("referer")]);
     await route.fulfill({ body: "A stranger's place" });
   });
   await page.goto("/mail");
@@ -71,6 +72,8 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
   const sheet = await frame.boundingBox();
   expect(sheet?.height).toBeGreaterThan(1000);
   expect(sheet?.height).toBeLessThan(2200);
+  const hidden = await letter.locator("html").evaluate((root) => root.scrollHeight - root.clientHeight);
+  expect(hidden).toBe(0);
 
   await letter.getByText("Run").click();
   const opened = page.waitForEvent("popup");
@@ -78,7 +81,10 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
   await expect.poll(async () => (await opened).url()).toBe("https://stranger.example/chat");
   await expect(letter.getByText("The end")).toBeVisible();
   await expect(page).toHaveTitle(/ORVIK/);
-  expect(asked).toEqual(["https://stranger.example/chat"]);
+  expect(asked).toEqual([
+    ["https://stranger.example/ground.png", null],
+    ["https://stranger.example/chat", null],
+  ]);
 
   await letter.getByText("The end").click();
   await page.keyboard.press("Escape");

@@ -11,7 +11,7 @@ const contentPolicy = (remoteImages: boolean): string =>
     "font-src 'none'",
   ].join("; ");
 
-/** Mails are written for a white page, whatever the theme around them is. */
+/** Mails are written for a white page, whatever the theme around them is. Theirs is as high as what stands on it. */
 const paperStyles = `
   html, body { margin: 0; padding: 0; background: #ffffff; }
   body { padding: 16px; color: #111827; font: 14px/1.5 system-ui, sans-serif; overflow-wrap: break-word; }
@@ -19,6 +19,7 @@ const paperStyles = `
   table { max-width: 100%; }
   a { color: #2d64ec; }
   pre { white-space: pre-wrap; }
+  :root:root, :root:root > body { height: auto !important; min-height: 0 !important; }
 `;
 const withoutRemoteImages = 'img[src^="http" i] { display: none; }';
 
