@@ -1,7 +1,7 @@
-import { toast } from "sonner";
 import type { Namespace, TextKey } from "~/client/i18n/catalogue";
 import { loadTexts, translate } from "~/client/i18n/i18n";
 import { reportError } from "~/client/platform/report-error";
+import { toast } from "~/client/stores/toast";
 import { errorMessageKey } from "./error-texts";
 import { isAbortError } from "./errors";
 

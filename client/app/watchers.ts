@@ -1,6 +1,5 @@
 import { useNavigate, useRouter } from "@tanstack/react-router";
 import { useEffect } from "react";
-import { toast } from "sonner";
 import { meQueryKey } from "~/client/api/me";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { listenSessionEvents } from "~/client/api/session/shared-session";
@@ -22,6 +21,7 @@ import {
 import { reportError } from "~/client/platform/report-error";
 import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
+import { toast } from "~/client/stores/toast";
 
 /** A call to the desktop that the page works without. */
 const ignore = () => undefined;

@@ -1,54 +1,25 @@
-import { CircleAlert, CircleCheck, Info, TriangleAlert, X } from "lucide-react";
-import { useLayoutEffect } from "react";
-import { Toaster } from "sonner";
-import { textDirection } from "~/client/i18n/locale";
-import { useTranslation } from "~/client/i18n/use-translation";
-import { buttonVariants } from "./button";
-import { Spinner } from "./spinner";
+import { type ComponentType, useEffect, useLayoutEffect, useState } from "react";
+import { NoticesWish } from "~/client/stores/toast";
 
-const icons = {
-  success: <CircleCheck aria-hidden className="text-feed-status-done" />,
-  info: <Info aria-hidden className="text-feed-status-running" />,
-  warning: <TriangleAlert aria-hidden className="text-feed-status-awaiting" />,
-  error: <CircleAlert aria-hidden className="text-feed-status-failed" />,
-  loading: <Spinner className="text-muted" />,
-  close: <X aria-hidden className="size-4" />,
-};
-
-const button = buttonVariants({ variant: "secondary", size: "sm", className: "h-8 px-3" });
-
-/** The page's one place for notices, which anything shows by `toast`. */
+/** Where notices show, once there may be any. Where their code can't be had, the next press or notice asks again. */
 export function Notices() {
-  const { t, language } = useTranslation("common");
+  const isWanted = NoticesWish(({ isWanted }) => isWanted);
+  const [Place, setPlace] = useState<ComponentType | null>(null);
   useLayoutEffect(openWayFromDialogs, []);
-  return (
-    <Toaster
-      position="top-center"
-      dir={textDirection(language)}
-      containerAriaLabel={t("notices.label")}
-      icons={icons}
-      className="pointer-events-auto font-sans!"
-      toastOptions={{
-        unstyled: true,
-        closeButtonAriaLabel: t("common.close"),
-        classNames: {
-          toast:
-            "flex min-h-11 w-(--width) items-center gap-2.5 rounded-xl bg-popover py-1.5 ps-3.5 pe-1.5 text-popover-foreground text-sm shadow-overlay outline-ring-focus ring-1 ring-border-default focus-visible:outline-2 data-[expanded=false]:data-[front=false]:*:opacity-0",
-          icon: "flex shrink-0 [&_svg]:size-4.5",
-          content: "min-w-0 flex-1 py-1 pe-2",
-          title: "font-medium",
-          description: "text-muted text-subtitle",
-          actionButton: button,
-          cancelButton: buttonVariants({ variant: "ghost", size: "sm", className: "h-8 px-3 text-muted" }),
-          closeButton: buttonVariants({
-            variant: "ghost",
-            size: "icon-sm",
-            className: "order-last text-muted",
-          }),
-        },
-      }}
-    />
-  );
+  useEffect(() => {
+    if (Place) return;
+    const want = () => NoticesWish.setState({ isWanted: true });
+    addEventListener("click", want, { capture: true });
+    return () => removeEventListener("click", want, { capture: true });
+  }, [Place]);
+  useEffect(() => {
+    if (!isWanted) return;
+    import("./notices-place").then(
+      ({ NoticesPlace }) => setPlace(() => NoticesPlace),
+      () => NoticesWish.setState({ isWanted: false }),
+    );
+  }, [isWanted]);
+  return Place && <Place />;
 }
 
 const noticeAt = (target: EventTarget | null) =>

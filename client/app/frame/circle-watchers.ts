@@ -1,6 +1,5 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useMemo } from "react";
-import { toast } from "sonner";
 import { getActiveCircleId } from "~/client/api/circle-header";
 import { translate } from "~/client/i18n/i18n";
 import { type CircleAccess, resolveCircleAccess } from "~/client/shared/circle/access";
@@ -13,6 +12,7 @@ import { circlesQueryKey, ownerName, useCircles } from "~/client/shared/circle/c
 import { circleRouteRedirect } from "~/client/shared/circle/screens";
 import { CircleAccessEndedStore } from "~/client/stores/connectivity";
 import { queryClient, refreshQueries } from "~/client/stores/query-cache";
+import { toast } from "~/client/stores/toast";
 
 /** What the open space allows. */
 export function useFrameCircleAccess(): CircleAccess {

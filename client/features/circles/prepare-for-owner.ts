@@ -1,6 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
 import { useRef } from "react";
-import { toast } from "sonner";
 import { currentCircleScope } from "~/client/api/circle-header";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
@@ -13,6 +12,7 @@ import {
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { CircleSendRefusalStore, refusalPlace, type WriteCapability } from "~/client/shared/circle/send-mode";
+import { toast } from "~/client/stores/toast";
 
 interface Prepared {
   body: PreparedDraft;

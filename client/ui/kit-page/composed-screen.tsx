@@ -10,8 +10,8 @@ import {
   Trash2,
 } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { toast } from "~/client/stores/toast";
 import { Avatar, AvatarFallback } from "../avatar";
 import { BrandEyesMark } from "../brand";
 import { Button } from "../button";

@@ -1,6 +1,6 @@
 import { Archive, Pencil, Trash2 } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
+import { toast } from "~/client/stores/toast";
 import {
   AlertDialog,
   AlertDialogAction,
@@ -66,7 +66,7 @@ import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
 const layers = ["dialog", "long-dialog", "confirm", "refused", "sheet", "bottom-sheet", "command"] as const;
-const notices = ["success", "info", "warning", "error", "loading"] as const;
+const notices = ["success", "info", "warning", "error"] as const;
 type Layer = (typeof layers)[number];
 
 /** The address may ask for a layer to stand open, as in `/kit.html?open=dialog`. */

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from "react";
-import { toast } from "sonner";
 import type { z } from "zod";
 import { authAuthorize } from "~/client/api/auth";
 import { isApiError } from "~/client/api/errors";
@@ -8,6 +7,7 @@ import type { SocialProvider } from "~/client/api/value-sets";
 import { translate } from "~/client/i18n/i18n";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
+import { toast } from "~/client/stores/toast";
 import {
   clearSocialCircleInvite,
   createSocialReturnNonce,

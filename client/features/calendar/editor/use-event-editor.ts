@@ -1,11 +1,11 @@
 import { useMutation } from "@tanstack/react-query";
-import { toast } from "sonner";
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { eventSpan } from "~/client/shared/event-times";
 import { queryClient } from "~/client/stores/query-cache";
+import { toast } from "~/client/stores/toast";
 import {
   type CalendarEvent,
   calendarEventsOptions,

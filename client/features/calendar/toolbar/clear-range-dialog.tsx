@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { toast } from "sonner";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { addDays, dateKey, parseDateKey } from "~/client/shared/times";
+import { toast } from "~/client/stores/toast";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { type CalendarProvider, useClearEvents } from "../calendar-api";

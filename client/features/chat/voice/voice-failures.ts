@@ -1,4 +1,3 @@
-import { toast } from "sonner";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, isUnanswered } from "~/client/api/errors";
 import { showFailure, showNotice } from "~/client/api/notices";
@@ -6,6 +5,7 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
 import { openMicrophoneSettings } from "~/client/platform/desktop";
 import { MicrophoneError, type MicrophoneErrorReason } from "~/client/platform/microphone";
+import { toast } from "~/client/stores/toast";
 import type { TranscriptionFailure } from "./transcribe-voice-clip";
 
 /** Long enough to find the way to the system's settings. */

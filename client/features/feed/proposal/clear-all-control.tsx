@@ -1,8 +1,8 @@
 import { ListX } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { toast } from "~/client/stores/toast";
 import { Button } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { untilListsAreRead } from "../outcome/use-proposal-actions";

@@ -1,6 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
-import { toast } from "sonner";
 import { currentCircleScope } from "~/client/api/circle-header";
 import { isUnanswered } from "~/client/api/errors";
 import { fingerprintOf } from "~/client/api/fingerprint";
@@ -10,6 +9,7 @@ import { formatLongMoment } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircleId, useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { sanitizeHtml } from "~/client/shared/mail-sanitiser";
+import { toast } from "~/client/stores/toast";
 import { keepTyped } from "~/client/stores/typed-values";
 import { removeMailDraft } from "../drafts/mail-drafts";
 import { useKeptDraft } from "../drafts/use-kept-draft";

@@ -1,9 +1,9 @@
 import { CheckCheck, ShieldAlert } from "lucide-react";
-import { toast } from "sonner";
 import { showFailure } from "~/client/api/notices";
 import { SnoozedFilterToggle } from "~/client/features/follow-ups/snoozed-filter-toggle";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { toast } from "~/client/stores/toast";
 import { IconButton } from "~/client/ui/icon-button";
 import { NavPill } from "~/client/ui/nav-pill";
 import { useMailAddress } from "../mail-address";
