@@ -1,5 +1,5 @@
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
-import { isUnanswered } from "~/client/api/errors";
+import { isApiError, isRetryableStatus, isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
@@ -25,7 +25,9 @@ export function useChatSend(chatId: string, place: string) {
   async function follow(sent: Sent, isPrepared: boolean, arrival: Promise<boolean>) {
     const isSameSignIn = noteSignIn();
     const date = new Date().toISOString();
-    hold(place, { sending: { ...sent, date, isPrepared }, file: undefined });
+    const sending = { ...sent, date, isPrepared };
+    // A file can't be prepared: one that came back stays.
+    hold(place, isPrepared ? { sending } : { sending, file: undefined });
     const hasArrived = await arrival;
     if (!isSameSignIn()) return;
     hold(place, { sending: undefined });
@@ -71,9 +73,9 @@ export function useChatSend(chatId: string, place: string) {
   };
 }
 
-/** Whether a message is what was sent. */
+/** Whether a message is what was sent. Once the page has gone, only the text of a file is known. */
 export const isArrivalOf = ({ text, file, after }: Sent, message: MessengerMessage): boolean =>
-  message.out && message.id > after && message.text === text && Boolean(message.media) === Boolean(file);
+  message.out && message.id > after && message.text === text && (!file || message.media !== null);
 
 /** After a lost answer only the chat itself tells. It is read until that succeeds. */
 async function isInChat(chatId: string, sent: Sent, circle: CircleScope): Promise<boolean> {
@@ -84,7 +86,8 @@ async function isInChat(chatId: string, sent: Sent, circle: CircleScope): Promis
     await whenRead(messagesPath(chatId));
     return true;
   } catch (error) {
-    if (!isUnanswered(error)) return false;
+    const answersLater = isApiError(error) && (error.status === 0 || isRetryableStatus(error.status));
+    if (!answersLater) return false;
     await new Promise((resolve) => setTimeout(resolve, retryMs));
     return isInChat(chatId, sent, circle);
   }

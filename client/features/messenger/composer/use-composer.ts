@@ -24,7 +24,8 @@ export function useComposer({ chatId, place, newestId, mode }: ComposerOptions) 
   const editing = useEditTelegramMessage();
 
   const lookForLost = useEffectEvent(() => lost && deliver.lookFor(lost));
-  const isLost = lost !== undefined;
+  // A page that goes while something is on its way leaves the looking to the next one.
+  const isLost = lost !== undefined && !sending;
   useEffect(() => {
     if (isLost) lookForLost();
   }, [isLost]);
