@@ -127,6 +127,7 @@ test("a message that didn't arrive comes back, and one whose answer was lost sta
   await send("Taken");
   await expect(button(page, "Send")).not.toHaveAttribute("aria-busy");
   await expect(sent("Taken")).toHaveCount(1);
+  await expect(sent("Taken")).toBeInViewport({ ratio: 1 });
   await expect(field(page)).toHaveValue("");
 
   await page.context().setOffline(true);
@@ -140,6 +141,12 @@ test("a message that didn't arrive comes back, and one whose answer was lost sta
   await field(page).fill("Another thing");
   await chooseChat(page, "Nasser kitchen");
   await expect(field(page)).toHaveValue("Never left");
+  await page.reload();
+  await expect(field(page)).toHaveValue("Never left");
+
+  await page.route(`**${kitchenPath}`, () => {});
+  await field(page).press("Enter");
+  await expect(sent("Never left")).toBeVisible();
   await page.reload();
   await expect(field(page)).toHaveValue("Never left");
 });

@@ -1,5 +1,5 @@
 import { ArrowDown } from "lucide-react";
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { VirtualList } from "./virtual-list";
@@ -56,6 +56,13 @@ export function ConversationView<Item>({
     if (scroller.current) observer.observe(scroller.current);
     return () => observer.disconnect();
   }, []);
+
+  const last = list.items.at(-1);
+  const lastKey = last && list.itemKey(last);
+  // What takes another's place, as a message that has arrived, is measured anew, and the end would slip away.
+  useLayoutEffect(() => {
+    if (lastKey !== undefined) keepEnd();
+  }, [lastKey]);
 
   return (
     <div className="relative flex min-h-0 flex-1 flex-col">
