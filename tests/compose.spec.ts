@@ -65,10 +65,11 @@ test.describe("in one's own mail", () => {
     await expect(page.getByText("Attachments exceed 20 MB.")).toBeVisible();
     await button(page, "Remove Frame.txt").click();
     await expectInOrder(page);
-    await button(page, "Send").click();
+    await button(page, "Send").dblclick();
     await expect(page.getByText("Message sent.")).toBeVisible();
     await expect(dialog(page)).toHaveCount(0);
     await expect(drafts(page)).toHaveCount(0);
+    expect(timesAsked(service, "/v1/mail/send")).toBe(1);
     expect(latestMail(service, omar.email)).toMatchObject({
       subject: "Two doors",
       text: "The drawings are here",

@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { currentCircleScope } from "~/client/api/circle-header";
 import { isUnanswered } from "~/client/api/errors";
 import { fingerprintOf } from "~/client/api/fingerprint";
@@ -79,8 +79,20 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
     onClose();
   }
 
+  const isLeaving = useRef(false);
+  /** Once, though a second press may come before the dialog is drawn as busy. */
+  function goOut(send: () => Promise<void>): void {
+    if (!canSend || isLeaving.current) return;
+    isLeaving.current = true;
+    void send()
+      // Either way has said by then what went wrong.
+      .catch(() => undefined)
+      .finally(() => {
+        isLeaving.current = false;
+      });
+  }
+
   async function prepare(): Promise<void> {
-    if (!canSend) return;
     const { source, files, replyToMessageId } = mail;
     const body = {
       kind: "mail",
@@ -89,10 +101,8 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
       body: plainTextOf(mail.html),
       reply_to: replyToMessageId,
     } as const;
-    await preparing.mutateAsync({ body, files }).then(
-      () => end(mail),
-      () => undefined,
-    );
+    await preparing.mutateAsync({ body, files });
+    end(mail);
   }
 
   return {
@@ -116,11 +126,8 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
     isBusy,
     /** Whether it would be lost with the dialog. */
     isAtRisk: !isOwn && isDirty,
-    prepare,
-    submit() {
-      if (isPrepared) void prepare();
-      else if (canSend) sending.mutate(mail);
-    },
+    prepare: () => goOut(prepare),
+    submit: () => goOut(isPrepared ? prepare : () => sending.mutateAsync(mail)),
     close() {
       if (isBusy) return;
       if (!isOwn || !isDirty) {
