@@ -38,7 +38,7 @@ export function MailScreen() {
   const isUnconnected = mailboxes?.every(({ status }) => status === "not_connected");
   return (
     <div ref={page} className="flex min-h-0 flex-1 flex-col">
-      {!takesAll && <MailHeader spamCheck={spamCheck.offer} />}
+      {takesAll ? <h1 className="sr-only">{t("title")}</h1> : <MailHeader spamCheck={spamCheck.offer} />}
       {isUnconnected ? (
         <NotConnected
           icon={MailX}

@@ -8,8 +8,8 @@ import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatLongMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ExpandPaneButton } from "~/client/ui/expand-pane";
-import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
@@ -23,6 +23,9 @@ import { MailFollowUpLines, MailFollowUpMenu } from "./follow-ups";
 import { MailAttachments } from "./mail-attachments";
 import { MailBody } from "./mail-body";
 import { ThreadSection } from "./thread-section";
+
+/** In letters: what surely fits into three lines of a phone. */
+const mostRecipientsInSight = 100;
 
 interface MailReaderProps {
   mailId: string;
@@ -56,11 +59,12 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
   }
   return (
     <article aria-labelledby="mail-subject" className="flex min-h-0 flex-1 flex-col">
-      <header className="flex shrink-0 flex-col gap-1 border-border-subtle border-b px-4 pt-2.5 pb-4 md:ps-8 md:pe-4">
-        <div className="flex min-h-8 items-center gap-1">
+      {/* However many files there are, the mail keeps room. */}
+      <header className="flex max-h-3/5 shrink-0 flex-col gap-1 overflow-y-auto border-border-subtle border-b px-4 pt-2.5 pb-4 md:ps-8 md:pe-4">
+        <div className="flex shrink-0 items-start gap-1">
           {back}
-          <h2 id="mail-subject" className="me-auto flex min-w-0 font-medium text-lg">
-            <ForeignText>{mail.subject}</ForeignText>
+          <h2 id="mail-subject" className="wrap-anywhere me-auto min-w-0 py-0.5 font-medium text-lg">
+            <bdi>{mail.subject}</bdi>
           </h2>
           <ExpandPaneButton expanded={expanded} onToggle={onToggleExpanded} />
           <ReadToggle key={mail.id} mail={mail} />
@@ -76,7 +80,14 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
           {mail.off_limits && <OffLimitsTag />}
         </p>
         {mail.recipients && (
-          <p className="wrap-anywhere text-muted text-subtitle">
+          <p
+            // What scrolls has to be reached by keyboard.
+            tabIndex={mail.recipients.length > mostRecipientsInSight ? 0 : undefined}
+            className={mergeClasses(
+              focusRingClass,
+              "wrap-anywhere max-h-15 shrink-0 overflow-y-auto text-muted text-subtitle",
+            )}
+          >
             {t("reader.to", { recipients: mail.recipients })}
           </p>
         )}
