@@ -146,6 +146,8 @@ test("another screen begins at its top, and the one that was left is found as it
   const screen = page.locator("[data-slot=content-shell]");
   const place = () => screen.evaluate(({ scrollTop }) => scrollTop);
   const task = screen.getByRole("link", { name: "Brief me for today" });
+  await screen.hover();
+  await page.mouse.wheel(0, 600);
   await task.hover();
   const left = await place();
   expect(left).toBeGreaterThan(0);
