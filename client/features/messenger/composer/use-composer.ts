@@ -43,12 +43,13 @@ export function useComposer({ chatId, place, newestId, mode }: ComposerOptions) 
 
   async function save(changed: Edit) {
     hold(place, { edit: undefined, refusedEdit: undefined });
+    const { text: before } = readDraft(place);
     try {
       await editing.mutateAsync({ chatId, messageId: changed.message.id, text: changed.text });
     } catch (error) {
       void showFailure(error);
       const now = readDraft(place);
-      hold(place, now.edit || now.text ? { refusedEdit: changed } : { edit: changed });
+      hold(place, now.edit || now.text !== before ? { refusedEdit: changed } : { edit: changed });
     }
   }
 
