@@ -1,4 +1,5 @@
 import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useCallback } from "react";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
 import { type MessengerAddress, messengerSearchSchema } from "./messenger-params";
 
@@ -14,8 +15,11 @@ export function useMessengerAddress() {
 /** Changing the address adds nothing to the history. */
 export function useShow() {
   const navigate = useNavigate();
-  return (change: MessengerAddress) =>
-    void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true });
+  return useCallback(
+    (change: MessengerAddress) =>
+      void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true }),
+    [navigate],
+  );
 }
 
 /** A row that watches this alone isn't drawn anew when another chat is opened. */

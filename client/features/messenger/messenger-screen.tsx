@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useCallback, useRef, useState } from "react";
 import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
 import { useChatHiddenByOffLimits } from "~/client/features/off-limits/chat-off-limits";
 import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
@@ -36,7 +36,8 @@ export function MessengerScreen() {
   const isNarrow = useSidebarTier() !== "large";
   const takesAll = isReading && (isExpanded || isNarrow);
   useEscapeKey(isReading && isExpanded, page, () => setExpanded(false));
-  const close = () => show({ chat: undefined });
+  const close = useCallback(() => show({ chat: undefined }), [show]);
+  const toggleExpanded = useCallback(() => setExpanded((now) => !now), []);
 
   return (
     <div ref={page} className="flex min-h-0 flex-1 flex-col">
@@ -57,7 +58,7 @@ export function MessengerScreen() {
               chat={chat}
               newestId={items.at(-1)?.id}
               expanded={isExpanded}
-              onToggleExpanded={() => setExpanded(!isExpanded)}
+              onToggleExpanded={toggleExpanded}
               onClose={close}
             />
           ) : (

@@ -1,4 +1,5 @@
 import { RefreshCw } from "lucide-react";
+import { memo } from "react";
 import { useChatOffLimitsState } from "~/client/features/off-limits/chat-off-limits";
 import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -22,8 +23,13 @@ interface ChatHeaderProps {
   onClose: () => void;
 }
 
-/** Whose chat it is, who is there, and what can be done with it. */
-export function ChatHeader({ chat, expanded, onToggleExpanded, onClose }: ChatHeaderProps) {
+/** Whose chat it is, who is there, and what can be done with it. What is said below leaves it alone. */
+export const ChatHeader = memo(function ChatHeader({
+  chat,
+  expanded,
+  onToggleExpanded,
+  onClose,
+}: ChatHeaderProps) {
   const { t } = useTranslation("messenger");
   const { data: info } = useDialogInfo(chat.id);
   const { offLimits } = useChatOffLimitsState(chat);
@@ -62,4 +68,4 @@ export function ChatHeader({ chat, expanded, onToggleExpanded, onClose }: ChatHe
       </div>
     </header>
   );
-}
+});
