@@ -16,14 +16,16 @@ const orbits = [
 ];
 const dotSizes = { big: 10, small: 6.8 };
 
+/** So many neighbours enter together: each motion of its own costs a browser more than all that is drawn in it. */
+const dotsTogether = 5;
+
 /** Rings with what goes round on them, placed within each ring's own square. */
 export function orbitRings() {
   const random = seededRandom(41);
   const indexes = { next: 0 };
-  return orbits.map(({ radius, dots }, ring) => ({
-    box: { x: orbitCentre.x - radius, y: orbitCentre.y - radius, size: 2 * radius },
-    dots: Array.from({ length: dots }, (_, dot): OrbitDot => {
-      const angle = (dot / dots) * 2 * Math.PI + ring * 0.4 + random() * 0.12;
+  return orbits.map(({ radius, dots: count }, ring) => {
+    const dots = Array.from({ length: count }, (_, dot): OrbitDot => {
+      const angle = (dot / count) * 2 * Math.PI + ring * 0.4 + random() * 0.12;
       const size = (dot + ring) % 4 === 0 ? dotSizes.big : dotSizes.small;
       return {
         x: radius + Math.cos(angle) * radius - size / 2,
@@ -31,8 +33,14 @@ export function orbitRings() {
         size,
         index: indexes.next++,
       };
-    }),
-  }));
+    });
+    return {
+      box: { x: orbitCentre.x - radius, y: orbitCentre.y - radius, size: 2 * radius },
+      arcs: Array.from({ length: Math.ceil(count / dotsTogether) }, (_, arc) =>
+        dots.slice(arc * dotsTogether, (arc + 1) * dotsTogether),
+      ),
+    };
+  });
 }
 
 /** Cards that were put away, the newest on top. */

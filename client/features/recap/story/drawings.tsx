@@ -78,16 +78,24 @@ const rings = orbitRings();
 export function WrappedOrbit() {
   return (
     <>
-      {rings.map(({ box, dots }, index) => (
+      {rings.map(({ box, arcs }, index) => (
         <div key={box.size} data-wa="orbit" style={{ ...absoluteBox(box), ...entering({ index }) }}>
           <div data-wrapped-orbit style={{ "--i": index }}>
-            {dots.map(({ x, y, size, index: place }) => (
+            {arcs.map((dots) => (
               <div
-                key={place}
+                key={dots[0]?.index}
                 data-wa="orbit-dot"
-                data-wrapped-orbit-dot={size === 10 ? "big" : "small"}
-                style={{ ...absoluteBox({ x, y, size }), ...entering({ index: place }) }}
-              />
+                className="absolute inset-0"
+                style={entering({ index: dots[0]?.index })}
+              >
+                {dots.map(({ x, y, size, index: place }) => (
+                  <div
+                    key={place}
+                    data-wrapped-orbit-dot={size === 10 ? "big" : "small"}
+                    style={absoluteBox({ x, y, size })}
+                  />
+                ))}
+              </div>
             ))}
           </div>
         </div>
