@@ -24,6 +24,8 @@ import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
 import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
+import { hostPage } from "./mini-app/host-page";
+import { miniAppSignInRoutes } from "./mini-app/routes";
 import { offLimitsRoutes } from "./off-limits/routes";
 import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
@@ -113,7 +115,9 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
   app.route("/", legalPages());
   app.route("/", mailPage(world));
   app.route("/", feedPage(world));
+  app.route("/", hostPage(world));
   app.route("/", sessionRoutes(world));
+  app.route("/", miniAppSignInRoutes(world));
   app.route("/", invitePreviewRoutes(world));
   app.use("/v1/*", signedIn(world));
   for (const area of areas) app.route("/", area(world));

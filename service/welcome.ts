@@ -12,5 +12,6 @@ export function welcome(url: string): string {
   Or as         ${others.join(`\n${" ".repeat(16)}`)}
 
   Mails, codes and invites are at ${url}${servicePages.mail}
+  The mini app opens in a stand-in for Telegram at ${url}${servicePages.telegram}
 `;
 }

@@ -15,7 +15,8 @@ export const transports = [
 
 export type SignIn = {
   transport: Transport;
-  method: "password" | "google";
+  /** "telegram" is the mini app, whose session may do only some things. */
+  method: "password" | "google" | "telegram";
   /** Whether the session outlives the browser. */
   remember: boolean;
   /** Whether a second factor was given. */
@@ -32,7 +33,7 @@ export type Tokens = { accessToken: string; refreshToken: string };
 
 export type Sessions = ReturnType<typeof createSessions>;
 
-const accessTokenSeconds = 15 * 60;
+export const accessTokenSeconds = 15 * 60;
 export const sessionSeconds = 30 * 24 * 60 * 60;
 
 /** All that has to be kept for sessions to go on after the service has started anew. */

@@ -5,6 +5,7 @@ import type { Account } from "~/service/account/accounts";
 import { checkCircleRight, type Grants } from "~/service/circles/rights";
 import { circleHeader } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
+import { checkMiniAppRight } from "~/service/mini-app/rights";
 import type { World } from "~/service/world";
 import type { Session } from "./sessions";
 
@@ -50,6 +51,7 @@ export function signedIn(world: World) {
     const account = world.accounts.get(ownerId);
     if (!user || !account) throw new Refusal(401, { code: "session_invalid" });
 
+    if (session.method === "telegram") checkMiniAppRight(method, path);
     if (!isWithin(unconfirmedPaths, path)) expectVerified(user);
     if (isWithin(["/v1/admin"], path)) expectStaff(user, session);
     if (grants) checkCircleRight(grants, method, path);

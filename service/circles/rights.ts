@@ -1,3 +1,4 @@
+import { covers } from "~/service/core/covers";
 import { Refusal } from "~/service/core/refusal";
 
 export const areas = [
@@ -124,10 +125,3 @@ export function withoutSends(grants: Grants): Grants {
 }
 
 const notAllowed = () => new Refusal(403, { code: "circle_not_allowed" });
-
-function covers(pattern: string, path: string): boolean {
-  const segments = path.split("/");
-  return pattern
-    .split("/")
-    .every((part, index) => part === segments[index] || (part === "*" && segments[index]));
-}

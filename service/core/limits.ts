@@ -13,6 +13,7 @@ const limits = {
   wrongVerificationCode: { most: 5, seconds: minute, code: "rate_limited" },
   wrongDeletionCode: { most: 5, seconds: minute, code: "deletion_code_rate_limited" },
   wrongExportCode: { most: 5, seconds: minute, code: "data_export_code_limited" },
+  miniAppSignIn: { most: 10, seconds: minute, code: "rate_limited" },
   signUp: { most: 10, seconds: minute, code: "rate_limited" },
   resetMail: { most: 3, seconds: minute, code: "rate_limited" },
   verificationMail: { most: 1, seconds: minute, code: "rate_limited" },

@@ -13,6 +13,7 @@ export const idempotencyHeader = "Idempotency-Key";
 export const servicePages = {
   mail: "/local/mail",
   google: "/local/google",
+  telegram: "/local/telegram",
   telegramBot: "/local/telegram-bot",
 } as const;
 
