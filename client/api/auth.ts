@@ -138,10 +138,3 @@ export const { fetch: authAuthorize } = defineMutation({
   body: ({ provider: _, ...body }) => body,
   answer: z.object({ authorize_url: z.string() }),
 });
-
-/** Signs the Telegram mini app in with its launch data. */
-export const { fetch: authTelegramWebApp } = post<{ init_data: string }>(
-  "telegramWebApp",
-  "/v1/auth/telegram/webapp",
-  noAuthRequest,
-);

@@ -3,15 +3,18 @@ import { StrictMode, startTransition } from "react";
 import { hydrateRoot } from "react-dom/client";
 import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { takeInviteTokenFromUrl } from "~/client/features/circles/stored-invite";
+import { captureLaunchParams } from "~/client/features/mini-app/launch";
+import { isTelegramHost } from "~/client/stores/host";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
 import { loadScreenCode, takeAddressLanguage } from "./first-screen";
 import { createAppRouter } from "./router";
 
 // Each step finds the address as the one before it left it. Links that invite into a circle or confirm an export
-// are taken out first, and the mini app starts after the rewrite.
+// are taken out first, and what the mini app was launched with after the rewrite.
 takeInviteTokenFromUrl();
 rewriteAppModeUrl();
+if (isTelegramHost()) captureLaunchParams();
 scrubLaunchUrl();
 takeAuthReturnFragment();
 initErrorReporting();

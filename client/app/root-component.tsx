@@ -1,6 +1,7 @@
 import { Outlet } from "@tanstack/react-router";
 import { useQuickCaptureListener } from "~/client/features/capture/use-quick-capture-listener";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
+import { isTelegramHost } from "~/client/stores/host";
 import {
   useDesktopDeepLinks,
   useSessionEvents,
@@ -10,9 +11,12 @@ import {
   useVerifyEmailRedirect,
 } from "./watchers";
 
-/** What stays mounted above every screen. The quick-capture window needs none of it. */
+/**
+ * What stays mounted above every screen. The quick-capture window needs none of it, and each page of the mini app has a
+ * session of its own, whatever happens in other tabs.
+ */
 export function RootComponent() {
-  return isQuickCaptureWindow() ? <Outlet /> : <AppFrameWatchers />;
+  return isQuickCaptureWindow() || isTelegramHost() ? <Outlet /> : <AppFrameWatchers />;
 }
 
 function AppFrameWatchers() {

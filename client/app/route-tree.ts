@@ -9,6 +9,7 @@ import { IndexRoute } from "./routes/index-route";
 import { mailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
 import { messengerRoute } from "./routes/messenger-route";
+import { MiniAppRoute } from "./routes/mini-app-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
 import { plainRoutes } from "./routes/plain-routes";
 import { recapRoute } from "./routes/recap-route";
@@ -32,5 +33,6 @@ export const routeTree = RootRoute.addChildren([
   authBranch,
   CaptureRoute,
   circleBranch,
+  MiniAppRoute,
   NotFoundRoute,
 ]);

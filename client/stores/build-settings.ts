@@ -21,6 +21,15 @@ export const apiOrigin = originOf(env.VITE_API_ORIGIN) || desktopApiOrigin;
 export const chatWebOrigin = originOf(env.VITE_CHAT_WEB_ORIGIN);
 /** Where the administration console lives; empty turns the hand-over to it off. */
 export const adminWebOrigin = originOf(env.VITE_ADMIN_WEB_ORIGIN);
+/**
+ * Where Telegram's web client lives, which shows the mini app in a frame. On your own machine the local service plays
+ * it, beside the mini app.
+ */
+export const telegramWebOrigin = globalThis.location?.hostname.endsWith(".localhost")
+  ? location.origin.replace("//tg.", "//")
+  : originOf(env.VITE_TELEGRAM_WEB_ORIGIN) || "https://web.telegram.org";
+/** ORVIK's bot in Telegram: an address, or a path of the full application's host. */
+export const telegramBotUrl = env.VITE_TELEGRAM_BOT_URL || "/local/telegram";
 /** The pages of the terms of service and the privacy policy: addresses, or paths of the API's host. */
 export const legalPages = {
   terms: env.VITE_TERMS_URL || "/legal/terms",

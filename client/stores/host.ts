@@ -3,7 +3,7 @@ import { chatWebOrigin } from "./build-settings";
 /** What the page is: the chat client, the administration console or the Telegram mini app. */
 export type AppHostKind = "chat" | "admin" | "tg";
 
-/** Typed as plain text: the routes of the other surfaces join the tree with their screens. */
+/** Typed as plain text: the routes of the administration join the tree with their screens. */
 export const dashboardPath: string = "/dashboard";
 export const templatorPath = "/templator";
 export const usagePath = "/usage";
@@ -23,6 +23,7 @@ export const adminPaths = [
 
 export const miniAppBasePath = "/tg";
 export const miniAppHomePath: string = "/tg/needs-you";
+export const miniAppTodayPath = "/tg/today";
 export const miniAppTasksPath = "/tg/tasks";
 export const miniAppTaskPath = "/tg/tasks/$taskId";
 export const miniAppChatPath = "/tg/chat";
