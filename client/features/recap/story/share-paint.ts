@@ -30,18 +30,43 @@ const meshLooks = [
   { colour: "deep", alphas: [0.72, 0.302], middle: 0.55 },
 ] as const;
 
-/** Soft light needs no fine picture: painted small and enlarged it looks the same, in a sixteenth of the time. */
-export function paintShareBackground(canvas: Canvas, layout: ShareLayout, colours: StoryPalette): void {
+/** A canvas draws no later than it is read. */
+export function paintNow(canvas: Canvas, paint: () => void): void {
+  paint();
+  canvas.getImageData(0, 0, 1, 1);
+}
+
+/** Enlarging takes longer than painting, so it is done strip by strip. */
+const strips = 8;
+
+/**
+ * What paints the ground, step by step. Soft light needs no fine picture: painted small and enlarged it looks the same,
+ * in a sixteenth of the time.
+ */
+export function shareBackgroundLayers(
+  canvas: Canvas,
+  layout: ShareLayout,
+  colours: StoryPalette,
+): (() => void)[] {
   const small = document.createElement("canvas");
   Object.assign(small, { width: width / 4, height: height / 4 });
-  const ground = small.getContext("2d");
-  ground?.scale(1 / 4, 1 / 4);
-  if (ground) {
-    paintGround(ground, layout, colours);
-    paintOrbGlow(ground, layout, colours);
-  }
-  canvas.imageSmoothingQuality = "high";
-  canvas.drawImage(small, 0, 0, width, height);
+  const ground = small.getContext("2d", { willReadFrequently: true });
+  if (!ground) return [];
+  ground.scale(1 / 4, 1 / 4);
+  const stripHeight = height / strips;
+  return [
+    () => paintNow(ground, () => paintGround(ground, layout, colours)),
+    () => paintNow(ground, () => paintOrbGlow(ground, layout, colours)),
+    ...Array.from({ length: strips }, (_, strip) => () => {
+      canvas.save();
+      canvas.beginPath();
+      canvas.rect(0, strip * stripHeight, width, stripHeight);
+      canvas.clip();
+      canvas.imageSmoothingQuality = "high";
+      canvas.drawImage(small, 0, 0, width, height);
+      canvas.restore();
+    }),
+  ];
 }
 
 function paintGround(canvas: Canvas, { mesh }: ShareLayout, colours: StoryPalette): void {

@@ -3,11 +3,12 @@ import { type ShareLine, shareLayout, WRAPPED_SHARE_SIZE } from "./share-layout"
 import {
   paintBrandEyes,
   paintGrains,
-  paintShareBackground,
+  paintNow,
   paintShareNumber,
   paintShareOrb,
   paintShareText,
   paintSparkles,
+  shareBackgroundLayers,
 } from "./share-paint";
 import { readWrappedColours } from "./story-colours";
 
@@ -37,7 +38,7 @@ export async function renderWrappedShareImage({ number, label, month, isRtl }: S
   };
   canvas.direction = isRtl ? "rtl" : "ltr";
   const layers = [
-    () => paintShareBackground(canvas, layout, colours),
+    ...shareBackgroundLayers(canvas, layout, colours),
     () => paintGrains(canvas, layout, colours),
     () => paintShareOrb(canvas, layout, colours),
     () => paintSparkles(canvas, layout, colours),
@@ -47,9 +48,8 @@ export async function renderWrappedShareImage({ number, label, month, isRtl }: S
     () => paintBrandEyes(canvas, layout.mark, colours("cream")),
   ];
   for (const paint of layers) {
-    paint();
-    // The slide moves meanwhile: each layer has a task of its own. A canvas draws no later than it is read.
-    canvas.getImageData(0, 0, 1, 1);
+    paintNow(canvas, paint);
+    // The slide moves meanwhile: each layer has a task of its own.
     await new Promise((resolve) => setTimeout(resolve));
   }
 
