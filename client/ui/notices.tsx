@@ -22,6 +22,9 @@ export function Notices() {
   return Place && <Place />;
 }
 
+/** Whoever is signed in hears of a lost connection too, when nothing can be loaded any more. */
+export const useNoticesAtHand = (): void => useEffect(() => NoticesWish.setState({ isWanted: true }), []);
+
 const noticeAt = (target: EventTarget | null) =>
   target instanceof HTMLElement ? target.closest<HTMLElement>("[data-sonner-toaster]") : null;
 

@@ -4,6 +4,7 @@ import { SettingsHost } from "~/client/features/settings/settings-host";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { isAdminHost } from "~/client/stores/host";
+import { useNoticesAtHand } from "~/client/ui/notices";
 import { BugReport } from "./bug-report";
 import { CalendarInvite } from "./calendar-invite";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
@@ -38,6 +39,7 @@ const companions: Readonly<Record<string, Companion>> = {
     ),
   },
   bugReport: { in: everywhere, element: <BugReport /> },
+  notices: { in: everywhere, element: <Watcher watch={useNoticesAtHand} /> },
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },
