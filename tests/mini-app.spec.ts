@@ -133,7 +133,7 @@ for (const { status, title } of [
   });
 }
 
-test("renews its session before that runs out, outlasts an outage, and ends when Telegram's word is too old", async ({
+test("renews its session before that runs out, until Telegram's word is too old", async ({
   page,
   service,
   clock,
@@ -142,13 +142,21 @@ test("renews its session before that runs out, outlasts an outage, and ends when
     service.controls.requests().flatMap(({ path, status }) => (path === signInPath ? [status] : []));
   const app = await launch(page);
   await expect(tab(app, "Needs you")).toBeVisible();
-
   await clock.runFor("14:00");
   await expect.poll(signIns).toEqual([200, 200]);
+  await expect(tab(app, "Needs you")).toBeVisible();
 
+  service.controls.advanceClock(24 * 60 * 60);
+  await clock.runFor("14:00");
+  await expect(app.getByRole("heading", { name: "Your session has ended" })).toBeVisible();
+});
+
+test("a renewal that fails for now leaves everything as it is", async ({ page, service, clock }) => {
+  const app = await launch(page);
+  await expect(tab(app, "Needs you")).toBeVisible();
   service.controls.fail({ path: signInPath, how: { kind: "refuse", status: 503 } });
   await clock.runFor("14:00");
-  await expect.poll(signIns).toEqual([200, 200, 503]);
+  await expect.poll(() => service.controls.requests().at(-1)?.status).toBe(503);
   await expect(tab(app, "Needs you")).toBeVisible();
 });
 

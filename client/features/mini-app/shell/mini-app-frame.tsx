@@ -1,10 +1,10 @@
 import { Link } from "@tanstack/react-router";
 import { type ReactNode, useEffect } from "react";
-import { toast } from "sonner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type Surface, SurfaceContext } from "~/client/shared/surface";
 import { RefusalCounterStore } from "~/client/stores/connectivity";
 import { miniAppChatPath } from "~/client/stores/host";
+import { toast } from "~/client/stores/toast";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { fullAppUrl, openFullApp } from "../telegram/full-app";
