@@ -136,6 +136,7 @@ test("a dialog whose code can't be had leaves the screen as it is, and opens onc
   await enterAsMaya(page, service);
   await page.goto("/feed");
   await page.getByRole("button", { name: "Search everywhere" }).waitFor();
+  await page.getByRole("region", { name: /^Notices/ }).waitFor({ state: "attached" });
   await context.setOffline(true);
   await page.keyboard.press("Control+K");
   await expect(page.getByText("Could not reach the server.")).toBeVisible();
