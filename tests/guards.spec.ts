@@ -50,15 +50,15 @@ test("the address of the terms leads to their page", async ({ page }) => {
   await expect(page.getByRole("heading", { name: "Условия использования" })).toBeVisible();
 });
 
-for (const { host, home } of [
-  { host: "admin.localhost", home: "Back to the admin home" },
-  { host: "tg.localhost", home: "Back to Needs you" },
+for (const { host, address, home } of [
+  { host: "admin.localhost", address: "/chat", home: "Back to the admin home" },
+  { host: "tg.localhost", address: "/tg/mail", home: "Back to Needs you" },
 ] as const) {
   test.describe(host, () => {
     test.use({ host });
     test("has none of the client's pages, and names its own", async ({ page, service }) => {
       await enterAsMaya(page, service);
-      await page.goto("/chat");
+      await page.goto(address);
       await expect(page.getByRole("link", { name: home })).toBeVisible();
     });
   });
