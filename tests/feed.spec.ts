@@ -65,14 +65,18 @@ test("the way back from a task leads to its place in a long list, also when it w
   service.controls.addTasks(service.samplePerson.email, 200);
   const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
   await page.goto("/feed?priority=medium");
-  // A filter looks through all pages.
-  await expect(button(page, "Load more")).toBeHidden();
-  const task = page.getByRole("link", { name: "Ask Lina Saab about Warehouse 14, 30 September" });
-  await page.mouse.move(800, 400);
-  await expect(async () => {
-    await page.mouse.wheel(0, 400);
-    await expect(task).toBeInViewport({ timeout: 250 });
-  }).toPass();
+  // A filter looks through all pages, each of which may add something further up.
+  await expect(button(page, "Waiting on you 71")).toBeVisible();
+  const name = "Ask Lina Saab about Warehouse 14, 30 September";
+  const task = page.getByRole("link", { name });
+  // Only what is near the window is on the page.
+  const scrollTowards = (rows: Element[], wanted: string) => {
+    const found = rows.find(({ textContent }) => textContent?.includes(wanted));
+    (found ?? rows.at(-1))?.scrollIntoView({ block: "center" });
+    return found !== undefined;
+  };
+  await expect.poll(() => titles(page).evaluateAll(scrollTowards, name), { intervals: [50] }).toBe(true);
+  await task.hover();
   const place = async () => Math.round((await task.boundingBox())?.y ?? 0);
   const before = await place();
   await task.click();
