@@ -88,8 +88,7 @@ export const formatCalendarDay = (date: string): string =>
 /** When an event begins and ends, as short as the two allow. Of whole days, both are dates of the calendar. */
 export function formatEventSpan(start: string, end: string, allDay: boolean): string {
   const days: Intl.DateTimeFormatOptions = { weekday: "short", day: "numeric", month: "short" };
-  const format = new Intl.DateTimeFormat(
-    locale(),
+  const format = formatWith(
     allDay ? { ...days, timeZone: "UTC" } : { ...days, hour: "2-digit", minute: "2-digit" },
   );
   const [from, to] = [Date.parse(start), Date.parse(end)];
@@ -112,24 +111,16 @@ const writtenDayTime: Intl.DateTimeFormatOptions = {
 export const formatWrittenDateTime = (day: string, time: string): string =>
   formatMoment(`${day}T${time}Z`, writtenDayTime);
 
-/** Kept for each locale, since a calendar writes hundreds of times at once. They have no zone that could change. */
-const writtenTimes = new Map<string, Intl.DateTimeFormat>();
-
 export function formatWrittenTime(time: string): string {
-  const moment = Date.parse(`2000-01-01T${time}Z`);
-  if (Number.isNaN(moment)) return time;
-  const tag = locale();
-  const format =
-    writtenTimes.get(tag) ??
-    new Intl.DateTimeFormat(tag, { timeZone: "UTC", hour: "2-digit", minute: "2-digit" });
-  writtenTimes.set(tag, format);
-  return format.format(moment);
+  const moment = new Date(`2000-01-01T${time}Z`);
+  if (Number.isNaN(moment.getTime())) return time;
+  return formatDay(moment, { timeZone: "UTC", hour: "2-digit", minute: "2-digit" });
 }
 
 export function formatWrittenRange(day: string, start: string, end: string): string {
   const [from, to] = [Date.parse(`${day}T${start}Z`), Date.parse(`${day}T${end}Z`)];
   if (Number.isNaN(from) || Number.isNaN(to)) return `${day} ${start}–${end}`;
-  return new Intl.DateTimeFormat(locale(), writtenDayTime).formatRange(from, to);
+  return formatWith(writtenDayTime).formatRange(from, to);
 }
 
 /** A day in two short parts, such as "Wed" and "14". */
@@ -170,11 +161,7 @@ export const formatPercent = (value: number): string =>
 export function formatClock(moment: string): string {
   const date = new Date(moment);
   if (Number.isNaN(date.getTime())) return "";
-  const clock = new Intl.DateTimeFormat(locale(), {
-    hour: "2-digit",
-    minute: "2-digit",
-  });
-  return clock.format(date).replace(/^[0٠۰](?=\p{Nd})/u, "");
+  return formatDay(date, { hour: "2-digit", minute: "2-digit" }).replace(/^[0٠۰](?=\p{Nd})/u, "");
 }
 
 /** Whole amounts have no decimals. */
@@ -218,7 +205,7 @@ export const formatMonth = (date: Date): string =>
 
 /** Such as "October 12 – 18". */
 export const formatDayRange = (from: Date, to: Date): string =>
-  new Intl.DateTimeFormat(locale(), { day: "numeric", month: "long" }).formatRange(from, to);
+  formatWith({ day: "numeric", month: "long" }).formatRange(from, to);
 
 /** Titles begin with a capital letter where the language's dates don't. */
 const capitalized = (text: string): string => text.replace(/^./u, (letter) => letter.toLocaleUpperCase());
@@ -229,20 +216,14 @@ export const formatList = (items: readonly string[]): string =>
 
 /** The name of a day of the week; Monday is 0. */
 export const formatWeekday = (weekday: number): string =>
-  new Intl.DateTimeFormat(locale(), { weekday: "long", timeZone: "UTC" }).format(
-    // The first of January 2024 was a Monday.
-    Date.UTC(2024, 0, 1 + weekday),
-  );
+  // The first of January 2024 was a Monday.
+  formatDay(new Date(Date.UTC(2024, 0, 1 + weekday)), { weekday: "long", timeZone: "UTC" });
 
 /** A time such as "09:00" as one writes it here. What is no time stays as it is. */
 export function formatTimeOfDay(time: string): string {
   const at = new Date(`2024-01-01T${time.padStart(5, "0")}:00Z`);
   if (Number.isNaN(at.getTime())) return time;
-  const format = new Intl.DateTimeFormat(locale(), {
-    timeStyle: "short",
-    timeZone: "UTC",
-  });
-  return format.format(at);
+  return formatDay(at, { timeStyle: "short", timeZone: "UTC" });
 }
 
 /** Minutes and seconds, such as "2:05". */

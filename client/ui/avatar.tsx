@@ -54,3 +54,6 @@ export const nameInitials = (name: string): string =>
     .map(([initial = ""]) => initial)
     .join("")
     .toLocaleUpperCase();
+
+/** One letter, where the name stands beside it. */
+export const firstLetter = (name: string): string => ([...name.trim()][0] ?? "?").toLocaleUpperCase();

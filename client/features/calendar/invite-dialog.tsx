@@ -4,7 +4,7 @@ import { showFailure } from "~/client/api/notices";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
-import { Avatar, AvatarFallback } from "~/client/ui/avatar";
+import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
 import {
   Dialog,
@@ -50,7 +50,7 @@ export function InviteDialog({ eventId, onClose }: InviteDialogProps) {
           {event.attendees.map((guest) => (
             <li key={guest} className="flex min-w-0 items-center gap-3">
               <Avatar aria-hidden>
-                <AvatarFallback>{[...guestDisplayName(guest)][0]?.toLocaleUpperCase()}</AvatarFallback>
+                <AvatarFallback>{firstLetter(guestDisplayName(guest))}</AvatarFallback>
               </Avatar>
               <ForeignText>{guestDisplayName(guest)}</ForeignText>
             </li>

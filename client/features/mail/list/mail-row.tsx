@@ -5,7 +5,7 @@ import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
-import { Avatar, AvatarFallback } from "~/client/ui/avatar";
+import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
@@ -64,7 +64,7 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
       }
       leading={
         <Avatar>
-          <AvatarFallback>{[...sender.trim()][0]?.toLocaleUpperCase()}</AvatarFallback>
+          <AvatarFallback>{firstLetter(sender)}</AvatarFallback>
         </Avatar>
       }
       meta={

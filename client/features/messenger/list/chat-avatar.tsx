@@ -1,5 +1,5 @@
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
-import { Avatar, AvatarFallback, AvatarImage } from "~/client/ui/avatar";
+import { Avatar, AvatarFallback, AvatarImage, firstLetter } from "~/client/ui/avatar";
 import { mergeClasses } from "~/client/ui/classes";
 import { useDialogPhoto } from "../records/dialog-photo";
 
@@ -14,7 +14,7 @@ export function ChatAvatar({ chat: { id, title }, className }: ChatAvatarProps) 
   return (
     <Avatar aria-hidden className={mergeClasses("size-10", className)}>
       {photo && <AvatarImage src={photo} alt="" />}
-      <AvatarFallback>{[...title.trim()][0]?.toLocaleUpperCase() ?? "?"}</AvatarFallback>
+      <AvatarFallback>{firstLetter(title)}</AvatarFallback>
     </Avatar>
   );
 }

@@ -65,6 +65,9 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
     [chat, messageById, onItsWay, rights, deeds],
   );
 
+  // Messages of two chats may have the same identifier.
+  const itemKey = useCallback((item: Item) => `${chat.id} ${keyOf(item)}`, [chat.id]);
+
   if (state === "loading") return <HistoryPlaceholder />;
   if (state === "error") return <LoadError onRetry={history.retry} />;
   if (!firstDay) return <p className="m-auto p-6 text-muted text-sm">{t("chat.empty")}</p>;
@@ -72,7 +75,7 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
     <ConversationView
       label={chat.title}
       items={items}
-      itemKey={keyOf}
+      itemKey={itemKey}
       hasRowKeys
       followsWithin={AT_BOTTOM_PX}
       calledToEndBy={sending?.date}
