@@ -1,6 +1,7 @@
 import { CircleHelp } from "lucide-react";
 import { type ReactNode, type RefObject, useLayoutEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { mergeClasses } from "./classes";
 import { ForeignText } from "./foreign-text";
 import { IconButton } from "./icon-button";
 import { Popover, PopoverContent, PopoverTrigger } from "./popover";
@@ -11,6 +12,8 @@ interface PageHeaderProps {
   leading?: ReactNode;
   /** What one finds here, in a line. It begins the help. */
   subtitle?: ReactNode;
+  /** The subtitle stands after the title too, where the window is wide. */
+  showsSubtitle?: boolean;
   /** What this screen is for, behind a question mark. */
   help?: ReactNode;
   /** What can be done to the thing that the title names. */
@@ -22,7 +25,16 @@ interface PageHeaderProps {
 }
 
 /** The head of a screen. What scrolls stands below it. */
-export function PageHeader({ title, leading, subtitle, help, menu, filters, actions }: PageHeaderProps) {
+export function PageHeader({
+  title,
+  leading,
+  subtitle,
+  showsSubtitle = false,
+  help,
+  menu,
+  filters,
+  actions,
+}: PageHeaderProps) {
   const header = useRef<HTMLElement>(null);
   useLineForFilters(header, Boolean(filters));
   return (
@@ -31,13 +43,21 @@ export function PageHeader({ title, leading, subtitle, help, menu, filters, acti
       data-slot="page-header"
       className="relative flex shrink-0 items-center gap-x-2 ps-4 pe-3 after:absolute after:inset-x-0 after:top-16 after:border-border-subtle after:border-t data-[filters=below]:flex-wrap md:ps-6 md:pe-4"
     >
-      <div className="flex h-16 min-w-0 items-center gap-1 in-data-[filters=beside]:shrink-0">
+      <div
+        className={mergeClasses(
+          "flex h-16 min-w-0 items-center gap-1 in-data-[filters=beside]:shrink-0",
+          showsSubtitle && "flex-1",
+        )}
+      >
         {leading}
         <h1 className="flex min-w-0 font-brand font-medium text-lg md:text-xl">
           <ForeignText>{title}</ForeignText>
         </h1>
         {(subtitle || help) && <PageHelp title={title} subtitle={subtitle} help={help} />}
         {menu}
+        {showsSubtitle && (
+          <p className="ms-1 min-w-0 flex-1 truncate text-faint text-subtitle max-lg:hidden">{subtitle}</p>
+        )}
       </div>
       {filters && (
         <div className="flex shrink-0 items-center gap-0.5 *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=below]:order-last in-data-[filters=below]:-mx-4 in-data-[filters=below]:w-[calc(100%+2rem)] in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">

@@ -8,6 +8,7 @@ import { Slider } from "../slider";
 import { Switch } from "../switch";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "../tabs";
 import { ToggleGroup, ToggleGroupItem } from "../toggle";
+import { SwitchBar, ToolLine } from "../tool-line";
 import type { SampleTexts } from "./sample-texts";
 import { Row, Section } from "./section";
 
@@ -54,6 +55,25 @@ export function ChoicesSection({ texts }: { texts: SampleTexts }) {
           </NavPill>
         ))}
       </SegmentedGroup>
+      <ToolLine
+        filters={
+          <SwitchBar label={texts.month}>
+            {Object.entries(periods).map(([value, name]) => (
+              <NavPill key={value} active={period === value} onClick={() => setPeriod(value)}>
+                {name}
+              </NavPill>
+            ))}
+          </SwitchBar>
+        }
+      >
+        <SwitchBar label={texts.type}>
+          {[AlignLeft, AlignCenter].map((Icon, index) => (
+            <NavPill key={Icon.displayName} active={index === 0} aria-label={`${texts.type} ${index + 1}`}>
+              <Icon aria-hidden />
+            </NavPill>
+          ))}
+        </SwitchBar>
+      </ToolLine>
       <Row className="gap-6">
         <ToggleGroup type="single" defaultValue="start" spacing={0} variant="outline" aria-label={texts.type}>
           {[AlignLeft, AlignCenter, AlignRight].map((Icon, index) => (
