@@ -13,6 +13,7 @@ import { sampleConversations } from "./chat/sample";
 import { createCircles } from "./circles/store";
 import { sampleConnections } from "./connections/sample";
 import { sampleContacts } from "./contacts/sample";
+import { createContacts } from "./contacts/store";
 import { createClock } from "./core/clock";
 import { createIdempotentAnswers } from "./core/idempotency";
 import { createLimiter } from "./core/limits";
@@ -64,7 +65,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     connections: createRecords({ sample: sampleConnections(clock), changed }),
     followUps: createFollowUps(clock, changed),
-    contacts: createRecords({ sample: sampleContacts }),
+    contacts: createContacts(sampleContacts(clock)),
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),
     media: createRecords({ sample: sampleMedia(clock) }),

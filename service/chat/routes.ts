@@ -7,7 +7,6 @@ import { pageOf, pageQuery } from "~/service/core/pages";
 import { idempotencyHeader } from "~/service/core/protocol";
 import { quotaExceeded, Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
-import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
 import { createAssistant } from "./assistant";
 import { type Conversation, messageRecord } from "./conversations";
@@ -119,7 +118,9 @@ export function chatRoutes(world: World) {
         role: "user",
         content: text,
         attachments,
-        mentions: Object.values(cast).flatMap(({ id, name }) => (mentions.includes(id) ? { id, name } : [])),
+        mentions: world.contacts
+          .all(account.id)
+          .flatMap(({ id, name }) => (mentions.includes(id) ? { id, name } : [])),
         key: c.req.header(idempotencyHeader),
         runId: run.id,
       });

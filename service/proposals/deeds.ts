@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { type CalendarEvent, plainEvent } from "~/service/calendar/event";
-import { contactKinds } from "~/service/contacts/routes";
+import { type Contact, contactKinds, plainContact, rhythms } from "~/service/contacts/store";
 import { idOf } from "~/service/core/ids";
 import { Refusal } from "~/service/core/refusal";
 import { sendMail } from "~/service/mail/send";
@@ -10,6 +10,12 @@ import type { World } from "~/service/world";
 import type { Proposal, ProposalAction } from "./store";
 
 const identitiesSchema = z.array(z.object({ kind: z.enum(contactKinds), value: z.string() })).catch([]);
+
+/** What ORVIK has noticed about how somebody is written to, where nothing was noted before. */
+const habitSchema = z
+  .object({ keep_in_touch: z.enum(rhythms), language: z.string() })
+  .partial()
+  .catch({});
 
 /** An action that is carried out, or taken back, in an owner's name. */
 type Order = { world: World; ownerId: string; proposal: Proposal; action: ProposalAction };
@@ -37,8 +43,8 @@ const deeds: Readonly<Record<string, Deed>> = {
   task: { outcome: "task_added", run: addTask, undo: removeTask },
   reminder: { outcome: "reminder_set", run: addReminder, undo: removeEvent },
   set_level: noted("level_set"),
-  set_rhythm: noted("rhythm_set"),
-  set_language: noted("language_set"),
+  set_rhythm: { outcome: "rhythm_set", run: changeContact, undo: restoreContact },
+  set_language: { outcome: "language_set", run: changeContact, undo: restoreContact },
   renewal_renewed: noted("renewal_renewed"),
   renewal_track: noted("renewal_tracked"),
   renewal_not_mine: noted("renewal_removed"),
@@ -139,11 +145,9 @@ const findContact = ({ world, ownerId, proposal }: Order) =>
 function saveContact(order: Order) {
   const { world, ownerId, proposal } = order;
   const contact = findContact(order) ?? {
+    ...plainContact,
     id: idOf("contact", proposal.id),
     name: String(proposal.evidence.contact),
-    note: "",
-    identities: [],
-    vip: false,
   };
   const identities = [...contact.identities, ...identitiesOf(proposal)];
   world.contacts.put(ownerId, { ...contact, identities });
@@ -159,4 +163,17 @@ function forgetContact(order: Order) {
   );
   if (identities.length > 0) world.contacts.put(ownerId, { ...contact, identities });
   else world.contacts.remove(ownerId, contact.id);
+}
+
+const noteHabit = ({ world, ownerId }: Order, contact: Contact | undefined, habit: Partial<Contact>) =>
+  contact && world.contacts.put(ownerId, { ...contact, ...habit });
+
+function changeContact(order: Order) {
+  noteHabit(order, findContact(order), habitSchema.parse(order.proposal.evidence.habit));
+}
+
+function restoreContact(order: Order) {
+  const habit = habitSchema.parse(order.proposal.evidence.habit);
+  const nothing = Object.fromEntries(Object.keys(habit).map((name) => [name, null]));
+  noteHabit(order, findContact(order), nothing);
 }

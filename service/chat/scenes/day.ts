@@ -159,11 +159,14 @@ export const dayScenes: Scene[] = [
     needs: { mail: "view" },
     script: ({ weekday }) => [
       use("mailbox_search", { query: tariq.name }, "ستة من ستة"),
-      say(`All six, in two boxes, here on ${weekday(2)}. He also has a new number.`),
+      say(`All six, in two boxes, here on ${weekday(2)}. Basil Karam drives them over and rings first.`),
       suggest({
         kind: "add_contact",
-        label: "Keep Tariq's number",
-        contact: { name: tariq.name, identities: [{ kind: "whatsapp", value: tariq.phone, label: "new" }] },
+        label: "Keep Basil's number",
+        contact: {
+          name: "Basil Karam",
+          identities: [{ kind: "whatsapp", value: "+971500000183", label: "van" }],
+        },
       }),
     ],
   },

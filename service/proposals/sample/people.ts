@@ -51,7 +51,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: `Arabic with ${huda.name}?`,
     reason: "She writes to you in Arabic, and you answer in it.",
     source: "contacts",
-    evidence: { contact: huda.name },
+    evidence: { contact: huda.name, habit: { language: "ar" } },
     actions: [{ kind: "set_language", label: "Yes, Arabic" }],
   },
   {
@@ -75,7 +75,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: "Rita Sousa, once a month?",
     reason: "You speak about that often. I'd remind you when it gets longer.",
     source: "contacts",
-    evidence: { contact: "Rita Sousa" },
+    evidence: { contact: "Rita Sousa", habit: { keep_in_touch: "monthly" } },
     actions: [{ kind: "set_rhythm", label: "Once a month" }],
   },
   {
