@@ -197,7 +197,8 @@ test("a contact is mentioned by keyboard, and Enter sends only once the list is 
   await expect(page.getByText("No contact “nobody”")).toBeVisible();
   await page.keyboard.press("Escape");
   await page.keyboard.press("Enter");
-  await expect(message(page, "Ask @Khalid Yaqoub").locator("strong")).toHaveText("@Khalid Yaqoub");
+  const mention = message(page, "Ask @Khalid Yaqoub").getByRole("button", { name: /^Open card/ });
+  await expect(mention).toHaveText("@Khalid Yaqoub");
 });
 
 test("a chat is renamed and deleted, and the focus finds its way back", async ({ page, service }) => {

@@ -219,6 +219,27 @@ export const formatWeekday = (weekday: number): string =>
   // The first of January 2024 was a Monday.
   formatDay(new Date(Date.UTC(2024, 0, 1 + weekday)), { weekday: "long", timeZone: "UTC" });
 
+/** The name of a month; January is 1. */
+export const formatMonthName = (month: number): string =>
+  formatDay(new Date(Date.UTC(2024, month - 1, 1)), { month: "long", timeZone: "UTC" });
+
+/** The longest of these that has passed says how long ago something was. */
+const agoUnits = [
+  ["year", 365],
+  ["month", 30],
+  ["week", 7],
+  ["day", 1],
+] as const;
+
+/** How long ago a moment was in its largest unit, such as "yesterday" or "3 weeks ago". Empty for what is no moment. */
+export function formatAgo(moment: string, now = Date.now()): string {
+  const days = Math.max(0, Math.floor((now - Date.parse(moment)) / 86_400_000));
+  if (Number.isNaN(days)) return "";
+  const [unit, length] = agoUnits.find(([, length]) => days >= length) ?? (["day", 1] as const);
+  const format = new Intl.RelativeTimeFormat(locale(), { numeric: "auto" });
+  return format.format(-Math.floor(days / length), unit);
+}
+
 /** A time such as "09:00" as one writes it here. What is no time stays as it is. */
 export function formatTimeOfDay(time: string): string {
   const at = new Date(`2024-01-01T${time.padStart(5, "0")}:00Z`);

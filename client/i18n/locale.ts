@@ -36,6 +36,17 @@ export function regionDisplayName(code: string, language: string): string {
 
 const regionalIndicatorOffset = 127397;
 
+/** Such as "Portuguese", with a capital letter in every language. */
+export function languageDisplayName(code: string, language: string): string {
+  const locale = intlLocaleTag(language);
+  try {
+    const name = new Intl.DisplayNames(locale, { type: "language" }).of(code) ?? code;
+    return name.replace(/^./u, (letter) => letter.toLocaleUpperCase(locale));
+  } catch {
+    return code;
+  }
+}
+
 export function flagEmoji(code: string): string {
   return Array.from(code.toUpperCase(), (letter) =>
     String.fromCodePoint(letter.charCodeAt(0) + regionalIndicatorOffset),

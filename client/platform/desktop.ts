@@ -29,6 +29,8 @@ export const downloadExportViaDesktop: Platform["shell"]["downloadExport"] = asy
 
 export const openMicrophoneSettings: Platform["system"]["openMicSettings"] = async () =>
   requirePlatformBridge().system.openMicSettings();
+export const exportAddressBook: Platform["contacts"]["exportVcards"] = async () =>
+  requirePlatformBridge().contacts.exportVcards();
 export const showDesktopNotification: Platform["system"]["notify"] = async (request) =>
   requirePlatformBridge().system.notify(request);
 

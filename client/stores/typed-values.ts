@@ -16,3 +16,15 @@ export function keepTyped<Value>() {
     (value) => useValues.setState({ [name]: value }),
   ];
 }
+
+/** What was typed, without what stood there before: that may be another when the thing shows again. */
+export function typedChanges<Values extends object>(
+  before: Values,
+  values: Partial<Values>,
+): Partial<Values> {
+  const changes: Partial<Values> = {};
+  for (const name in values) {
+    if (JSON.stringify(values[name]) !== JSON.stringify(before[name])) changes[name] = values[name];
+  }
+  return changes;
+}

@@ -2,6 +2,7 @@ import { useLocation, useParams, useSearch } from "@tanstack/react-router";
 import { lazy, Suspense, useEffect } from "react";
 import { useMe } from "~/client/api/me";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
+import { ContactCardHost } from "~/client/features/contacts/contact-card-host";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { whenOnline } from "~/client/stores/when-online";
 import { AmbientBackground } from "~/client/ui/ambient-background";
@@ -91,6 +92,7 @@ export function ChatScreen() {
           )}
         </div>
       </div>
+      <ContactCardHost />
     </>
   );
 }

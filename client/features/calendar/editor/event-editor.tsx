@@ -4,7 +4,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
 import { dateKey } from "~/client/shared/times";
-import { keepTyped } from "~/client/stores/typed-values";
+import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import { Badge } from "~/client/ui/badge";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
@@ -30,7 +30,6 @@ import {
   eventEditorSchema,
   eventToValues,
   newEventValues,
-  typedChanges,
 } from "./event-values";
 import { useEventEditor } from "./use-event-editor";
 

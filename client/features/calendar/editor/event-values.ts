@@ -62,13 +62,6 @@ export const eventToValues = (event: CalendarEvent): EventValues => ({
   category: event.category ?? "auto",
 });
 
-/** What was typed, without what stood there before: that may be another when the editor opens again. */
-export function typedChanges<Values extends object>(before: Values, values: Values): Partial<Values> {
-  const changes: Partial<Values> = {};
-  for (const name in values) if (values[name] !== before[name]) changes[name] = values[name];
-  return changes;
-}
-
 export const eventBody = (event: CalendarEvent | null, values: EventValues): EventBody => ({
   title: values.title,
   location: values.location || null,

@@ -1,4 +1,3 @@
-import { keepPreviousData } from "@tanstack/react-query";
 import { type KeyboardEvent, type RefObject, useState } from "react";
 import { type Contact, useContactSearch } from "~/client/features/contacts/contacts-api";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
@@ -67,9 +66,7 @@ export function useMentionPicker({ fieldRef, draft, onChange, isEnabled }: Menti
 /** Until the answer to what was typed last is there, those of the one before that fit it too. */
 function useContacts(typed: string | null) {
   const query = useDebouncedValue(typed, MENTION_SEARCH_DELAY_MS);
-  const { data, isPlaceholderData, isLoading } = useContactSearch(typed === null ? null : (query ?? typed), {
-    query: { placeholderData: keepPreviousData },
-  });
+  const { data, isPlaceholderData, isLoading } = useContactSearch(typed === null ? null : (query ?? typed));
   const isSearching = isLoading || isPlaceholderData || query !== typed;
   const found = typed === null ? [] : (data?.items ?? []);
   const fits = ({ name }: Contact) => name.toLowerCase().includes(typed?.toLowerCase() ?? "");

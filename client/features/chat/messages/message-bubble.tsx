@@ -3,13 +3,17 @@ import { memo, type ReactNode } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { useMediaFiles } from "~/client/api/media";
 import { SaveAskButton } from "~/client/features/asks/save-ask-button";
+import { openContactCard } from "~/client/features/contacts/contact-card-store";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { AssistantMarkdown } from "~/client/shared/markdown/assistant-markdown";
+import { useSurface } from "~/client/shared/surface";
 import { Button } from "~/client/ui/button";
-import { mergeClasses } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { Skeleton } from "~/client/ui/skeleton";
 import { ChatApprovals } from "../approvals/chat-approvals";
-import type { ChatLocalMessage, ChatTurn } from "../chat-records";
+import type { ChatLocalMessage, ChatMention, ChatTurn } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import { moveOnToComposer } from "../composer/composer-field";
 import { RunStatusLine } from "../narration/run-status-line";
@@ -104,13 +108,32 @@ function WrittenMessage({ message: { text, mentions = [], status } }: { message:
               segment.text
             ) : (
               // biome-ignore lint/suspicious/noArrayIndexKey: a sent text doesn't change.
-              <strong key={index} className="font-medium text-primary">
-                @{segment.mention.name}
-              </strong>
+              <Mention key={index} mention={segment.mention} />
             ),
           )}
       {status !== "queued" && status !== "failed" && <SaveAskButton text={text} />}
     </UserBubble>
+  );
+}
+
+/** Opens the card of whom it names, for whoever may see that. */
+function Mention({ mention: { id, name } }: { mention: ChatMention }) {
+  const { t } = useTranslation("chat");
+  const canOpen = useCircleCapability("contacts.view");
+  const { fullApp } = useSurface();
+  if (!canOpen || fullApp) return <strong className="font-medium text-primary">@{name}</strong>;
+  return (
+    <button
+      type="button"
+      aria-label={t("mention.open", { name: isolated(name) })}
+      className={mergeClasses(
+        "inline-block max-w-full truncate rounded-sm align-bottom font-medium text-primary underline-offset-4 hover:underline",
+        focusRingClass,
+      )}
+      onClick={() => openContactCard(id)}
+    >
+      @{name}
+    </button>
   );
 }
 
