@@ -15,6 +15,7 @@ import { PrivacySettings } from "~/client/features/off-limits/privacy-settings";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleCapability } from "~/client/shared/circle/access";
 import { GeneralSettings } from "./general/general-settings";
+import { NotificationSettings } from "./notifications/notification-settings";
 import type { SettingsSection } from "./sections";
 import { SecuritySettings } from "./security/security-settings";
 
@@ -33,7 +34,7 @@ export const settingsSections: Record<SettingsSection, SectionEntry> = {
   privacy: { icon: EyeOff, needs: "owner", panel: PrivacySettings },
   circle: { icon: UsersRound, needs: "owner", panel: CircleSettings },
   appearance: { icon: Palette },
-  notifications: { icon: Bell },
+  notifications: { icon: Bell, needs: "owner", panel: NotificationSettings },
   experimental: { icon: FlaskConical },
 };
 

@@ -6,7 +6,7 @@ import { useSettingsAddress } from "./use-settings-address";
 async function loadDialog() {
   const [{ SettingsDialog }] = await Promise.all([
     import("./dialog/settings-dialog"),
-    loadTexts(["settings", "offLimits"]),
+    loadTexts(["settings", "offLimits", "memory"]),
   ]);
   return SettingsDialog;
 }

@@ -1,0 +1,149 @@
+import { expect, type Page } from "@playwright/test";
+import { say, suggest } from "~/service/chat/beats";
+import { cast } from "~/service/sample/cast";
+import { alert, button, enterAsMaya, expectInOrder, test } from "./journey";
+import type { TestService } from "./service";
+
+const { khalid, rana } = cast;
+
+const card = (page: Page) => page.getByRole("dialog", { name: "Contact card" });
+
+/** Somebody's record, as the service keeps it. */
+const recordOf = async (page: Page, token: string, { id }: { id: string }) =>
+  (await page.request.get(`/v1/contacts/${id}`, { headers: { Authorization: `Bearer ${token}` } })).json();
+
+async function ask(page: Page, { controls }: TestService, text: string) {
+  controls.assistant.setPace(0);
+  await page.goto("/chat");
+  await page.getByRole("textbox", { name: "Ask ORVIK anything…" }).pressSequentially(text);
+  if (text.includes("@")) {
+    await expect(page.getByRole("option")).toHaveCount(1);
+    await page.keyboard.press("Enter");
+  }
+  await page.keyboard.press("Enter");
+}
+
+test("a contact opened from a mention is corrected, and nothing else of the record changes", async ({
+  page,
+  service,
+}) => {
+  const token = await enterAsMaya(page, service);
+  const before = await recordOf(page, token, khalid);
+  service.controls.fail({
+    path: `/v1/contacts/${khalid.id}`,
+    times: 2,
+    how: { kind: "refuse", status: 500 },
+  });
+  await ask(page, service, "What does @kha");
+  const mention = page.getByRole("log").getByRole("button", { name: /^Open card/ });
+  await mention.click();
+  await expect(card(page).getByRole("alert")).toBeVisible();
+  await expect(button(page, "Save")).toHaveCount(0);
+  await button(page, "Try again").click();
+
+  const description = card(page).getByLabel("Description");
+  await description.fill("Pottery school, Warehouse 14");
+  await card(page).getByLabel("New note").fill("Rings twice");
+  await expectInOrder(page);
+  await page.keyboard.press("Escape");
+  await expect(mention).toBeFocused();
+  await mention.press("Enter");
+  await expect(description).toHaveValue("Pottery school, Warehouse 14");
+
+  service.controls.fail({
+    path: `/v1/contacts/${khalid.id}`,
+    method: "PATCH",
+    how: { kind: "refuse", status: 500 },
+  });
+  await button(page, "Save").click();
+  await expect(page.getByText("Server error. Please try again later.")).toBeVisible();
+  await expect(description).toHaveValue("Pottery school, Warehouse 14");
+  await button(page, "Save").click();
+  await expect(card(page)).toHaveCount(0);
+  expect(await recordOf(page, token, khalid)).toEqual({
+    ...before,
+    note: "Pottery school, Warehouse 14",
+    facts: [...before.facts, { id: expect.any(String), content: "Rings twice", by: null }],
+  });
+
+  await mention.click();
+  await description.fill("Nobody");
+  await button(page, "Cancel").click();
+  await mention.click();
+  await expect(description).toHaveValue("Pottery school, Warehouse 14");
+});
+
+test("a suggested contact is saved once, though the answer gets lost, and can be mentioned", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  const contact = { name: "Basil Karam", identities: [{ kind: "phone", value: "+971500000183" }] };
+  service.controls.assistant.plan(
+    say("Basil drives them over."),
+    suggest({ kind: "add_contact", label: "Keep Basil's number", contact }),
+  );
+  await ask(page, service, "Who brings the pendants?");
+  await button(page, "Keep Basil's number").click();
+  const dialog = page.getByRole("dialog", { name: "New contact" });
+  await expect(dialog.getByLabel("Address or number")).toHaveValue("+971500000183");
+  await dialog.getByLabel("Name", { exact: true }).fill("");
+  await button(page, "Save").click();
+  await expect(alert(page, "Enter a name")).toBeVisible();
+  await expect(dialog.getByLabel("Name", { exact: true })).toBeFocused();
+  await page.keyboard.type("Basil Karam");
+  service.controls.fail({ path: "/v1/contacts", method: "POST", how: { kind: "cut-body" } });
+  await button(page, "Save").click();
+  await expect(dialog).toHaveCount(0);
+
+  await page.getByRole("textbox", { name: "Ask ORVIK anything…" }).pressSequentially("@bas");
+  await expect(page.getByRole("option")).toHaveText([/Basil Karam/]);
+});
+
+test("VIPs are added and removed in the card and in the settings, and one who is refused comes back", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat?settings=notifications");
+  const vips = page.getByRole("region", { name: "VIP" }).getByRole("listitem");
+  await expect(vips).toHaveCount(8);
+  await expectInOrder(page);
+
+  const remove = button(page, `Remove \u2068${khalid.name}\u2069 from VIPs`);
+  const refused = {
+    path: `/v1/contacts/${khalid.id}/vip`,
+    how: { kind: "refuse", status: 500, afterMs: 300 },
+  };
+  service.controls.fail(refused as Parameters<typeof service.controls.fail>[0]);
+  await remove.click();
+  await expect(vips).toHaveCount(7);
+  await expect(page.getByText("Server error. Please try again later.")).toBeVisible();
+  await expect(vips.nth(3)).toContainText(khalid.name);
+  await remove.click();
+  await expect(remove).toHaveCount(0);
+
+  await button(page, "Add").click();
+  const dialog = page.getByRole("dialog", { name: "Add a VIP" });
+  await expect(dialog.getByRole("button", { name: "Nabil Mourad" })).toHaveCount(0);
+  await dialog.getByRole("searchbox").fill("nabil");
+  await expect(dialog.getByRole("button", { name: "Nabil Mourad" })).toBeDisabled();
+  await dialog.getByRole("searchbox").fill("slow-room");
+  await expectInOrder(page);
+  await dialog.getByRole("button", { name: rana.name }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(vips).toContainText([rana.name]);
+  await button(page, "Back to chat").click();
+
+  await ask(page, service, "What does @ran");
+  await page
+    .getByRole("log")
+    .getByRole("button", { name: /^Open card/ })
+    .click();
+  const star = card(page).getByRole("button", { name: "VIP" });
+  await expect(star).toHaveAttribute("aria-pressed", "true");
+  await star.click();
+  await expect(star).toHaveAttribute("aria-pressed", "false");
+  await page.goto("/chat?settings=notifications");
+  await expect(vips).toHaveCount(7);
+});
