@@ -1,17 +1,9 @@
-import { Component, memo, type ReactNode } from "react";
-import Markdown from "react-markdown";
-import rehypeRaw from "rehype-raw";
-import rehypeSanitize from "rehype-sanitize";
-import remarkGfm from "remark-gfm";
-import { reportError } from "~/client/platform/report-error";
-import { onUserLeft } from "~/client/stores/session";
+import { memo } from "react";
 import { mergeClasses } from "~/client/ui/classes";
 import { useThrottledValue } from "~/client/ui/use-throttled-value";
 import { type AnswerBlock, splitBlocks } from "./blocks";
-import { chatMarkdownComponents } from "./elements";
-import { isTooDeep, limitNesting } from "./limits";
-import { allowedUrl } from "./links";
-import { chatSanitizeSchema } from "./sanitize-schema";
+import { limitNesting } from "./limits";
+import { drawOnce, MarkdownBlock, mayKeepHtml, PlainOnFailure } from "./markdown-block";
 import { stripToolMarkup } from "./tool-markup";
 
 const STREAM_THROTTLE_MS = 60;
@@ -78,8 +70,6 @@ function segmentBlocks(blocks: readonly AnswerBlock[]) {
   return segments;
 }
 
-const mayKeepHtml = (block: string) => block.includes("<") && !isTooDeep(block);
-
 /** Draws an answer that may come on screen later, a block each step, so that it will be there at once. */
 export function* prepareAnswer(text: string, messageId: string): Generator<void> {
   for (const block of splitBlocks(limitNesting(stripToolMarkup(text, false)), true)) {
@@ -89,63 +79,5 @@ export function* prepareAnswer(text: string, messageId: string): Generator<void>
       // It fails once more on screen, where its words take its place.
     }
     yield;
-  }
-}
-
-const remarkPlugins = [remarkGfm];
-
-interface MarkdownBlockProps {
-  text: string;
-  messageId: string;
-  keepsHtml: boolean;
-}
-
-/** Parsed once: while an answer grows, only its last block changes. */
-const MarkdownBlock = memo(drawOnce);
-
-function drawOnce(block: MarkdownBlockProps): ReactNode {
-  const key = `${block.keepsHtml} ${block.messageId} ${block.text}`;
-  const drawn = drawnBlocks.get(key) ?? drawBlock(block);
-  const [oldest] = drawnBlocks.keys();
-  if (oldest !== undefined && drawnBlocks.size >= mostDrawnBlocks) drawnBlocks.delete(oldest);
-  drawnBlocks.set(key, drawn);
-  return drawn;
-}
-
-/** An answer that has just come to its end, or that is scrolled back into view, isn't parsed again. */
-const drawnBlocks = new Map<string, ReactNode>();
-const mostDrawnBlocks = 10_000;
-onUserLeft(() => drawnBlocks.clear());
-
-const drawBlock = ({ text, messageId, keepsHtml }: MarkdownBlockProps): ReactNode =>
-  Markdown({
-    children: text,
-    remarkPlugins,
-    remarkRehypeOptions: { clobberPrefix: `${messageId}-user-content-` },
-    rehypePlugins: keepsHtml ? [rehypeRaw, [rehypeSanitize, chatSanitizeSchema(messageId)]] : [],
-    components: chatMarkdownComponents,
-    urlTransform: allowedUrl,
-  });
-
-interface PlainOnFailureProps {
-  text: string;
-  children: ReactNode;
-}
-
-/** One answer that can't be drawn never takes the others with it: its words stay. */
-class PlainOnFailure extends Component<PlainOnFailureProps, { text: string; hasFailed: boolean }> {
-  override state = { text: this.props.text, hasFailed: false };
-
-  static getDerivedStateFromProps({ text }: PlainOnFailureProps, state: { text: string }) {
-    return text === state.text ? null : { text, hasFailed: false };
-  }
-
-  static getDerivedStateFromError = () => ({ hasFailed: true });
-
-  override componentDidCatch = reportError;
-
-  override render() {
-    const { text, children } = this.props;
-    return this.state.hasFailed ? <p className="whitespace-pre-wrap">{text}</p> : children;
   }
 }

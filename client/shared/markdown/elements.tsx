@@ -1,13 +1,12 @@
-import { Check, Copy, FileText, Image, Square, SquareCheck, X } from "lucide-react";
+import { FileText, Image, Square, SquareCheck } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import type { Components, ExtraProps } from "react-markdown";
 import { useMediaDownload } from "~/client/api/media-download";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
-import { type CopyStatus, useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
-import { IconButton } from "~/client/ui/icon-button";
 import { MediaFileChip } from "../media/media-file";
 import { OutsideLink, textLinkClass } from "../outside-link";
+import { CodeBlock } from "./code-block";
 import { mediaIdFromUrl } from "./links";
 
 type ElementNode = NonNullable<ExtraProps["node"]>;
@@ -20,7 +19,7 @@ export const chatMarkdownComponents: Components = {
   p: MarkdownParagraph,
   a: MarkdownLink,
   img: MarkdownImageLink,
-  pre: CodeBlock,
+  pre: ({ node }) => <CodeBlock code={node ? textOf(node) : ""} language={node ? languageOf(node) : ""} />,
   input: ({ checked }) => <TaskMark isDone={Boolean(checked)} />,
   table: MarkdownTable,
   h1: MarkdownHeading,
@@ -158,48 +157,6 @@ function MarkdownTable({ node, ...props }: Props<"table">) {
     >
       <table dir="auto" {...props} className="w-max min-w-full border-collapse text-sm tabular-nums" />
     </section>
-  );
-}
-
-const copyLooks = {
-  idle: { icon: Copy, key: "markdown.copyCode", className: "text-muted" },
-  copied: { icon: Check, key: "markdown.copied", className: "text-feed-status-done" },
-  failed: { icon: X, key: "markdown.copyFailed", className: "text-danger-text" },
-} as const satisfies Record<CopyStatus, object>;
-
-function CodeBlock({ node }: Props<"pre">) {
-  const { t } = useTranslation("chat");
-  const { status, copy } = useCopyToClipboard();
-  const code = node ? textOf(node) : "";
-  const look = copyLooks[status];
-  return (
-    <div className="overflow-hidden rounded-2xl border border-border-default bg-surface-inset">
-      <div className="flex h-9 items-center justify-between ps-4 pe-1 text-faint text-xs">
-        <span dir="ltr">{node && languageOf(node)}</span>
-        <IconButton
-          icon={look.icon}
-          label={t(look.key)}
-          variant="ghost"
-          size="icon-sm"
-          className={look.className}
-          onClick={() => void copy(code)}
-        />
-        <span aria-live="polite" className="sr-only">
-          {status !== "idle" && t(look.key)}
-        </span>
-      </div>
-      <pre
-        dir="ltr"
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls sideways has to be reached by keyboard.
-        tabIndex={0}
-        className={mergeClasses(
-          focusRingClass,
-          "overflow-x-auto px-4 pb-3.5 text-start font-mono text-subtitle",
-        )}
-      >
-        <code>{code}</code>
-      </pre>
-    </div>
   );
 }
 
