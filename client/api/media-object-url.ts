@@ -6,7 +6,7 @@ export type MediaObjectUrl =
   | { status: "idle" }
   | { status: "loading" }
   | { status: "ready"; url: string; file: Blob }
-  | { status: "error" };
+  | { status: "error"; error: unknown };
 
 interface MediaObjectUrlOptions {
   /** Loads at once instead of waiting for `load`. */
@@ -35,8 +35,8 @@ export function useMediaObjectUrl(
         url = createFileUrl(file);
         setOutcome({ of: mediaId, state: { status: "ready", url, file } });
       },
-      () => {
-        if (!shown.signal.aborted) setOutcome({ of: mediaId, state: { status: "error" } });
+      (error) => {
+        if (!shown.signal.aborted) setOutcome({ of: mediaId, state: { status: "error", error } });
       },
     );
     return () => {

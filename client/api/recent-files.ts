@@ -29,10 +29,10 @@ export const recentFile = (name: string, load: LoadFile, { asksOnce = false }: F
 
 /** Loads a file and gives it an address that lives as long as it is shown. */
 export function useRecentFile(name: string, load: LoadFile, settings?: FileSettings): MediaObjectUrl {
-  const { data: file, isError } = useQuery(recentFile(name, load, settings));
+  const { data: file, error } = useQuery(recentFile(name, load, settings));
   const url = useFileUrl(file);
   if (file && url) return { status: "ready", url, file };
-  return { status: isError ? "error" : "loading" };
+  return error ? { status: "error", error } : { status: "loading" };
 }
 
 /** Made before the page is painted, so that a file which is there leaves no gap. */

@@ -1,13 +1,4 @@
-import {
-  Archive,
-  File,
-  FileImage,
-  FileMusic,
-  FileSpreadsheet,
-  FileText,
-  type LucideIcon,
-  Presentation,
-} from "lucide-react";
+import { type FileKindRule, fileKindBy } from "~/client/shared/media/file-looks";
 import type { Mail, MailAttachment } from "./mail-api";
 import type { MailFileKind, MailSource } from "./mail-params";
 
@@ -21,30 +12,15 @@ export const sourceMarkClasses: Record<MailSource, string> = {
   outlook: "bg-source-outlook",
 };
 
-export const fileKindIcons: Record<MailFileKind, LucideIcon> = {
-  image: FileImage,
-  pdf: FileText,
-  document: FileText,
-  sheet: FileSpreadsheet,
-  slides: Presentation,
-  media: FileMusic,
-  archive: Archive,
-  other: File,
-};
-
-/** The first that fits, by the type that the sender's program gave or by the name's end. */
-const kindRules: readonly (readonly [MailFileKind, mime: RegExp, name?: RegExp])[] = [
+const kindRules: readonly FileKindRule[] = [
   ["image", /^image\//],
   ["pdf", /^application\/pdf$/, /\.pdf$/],
   ["document", /word/, /\.(docx?|rtf|odt|txt|md)$/],
   ["sheet", /sheet|excel/, /\.(xlsx?|csv)$/],
   ["slides", /presentation/, /\.pptx?$/],
   ["media", /^(audio|video)\//],
-  ["archive", /^$/, /\.(zip|rar|7z|tar|gz)$/],
+  ["archive", null, /\.(zip|rar|7z|tar|gz)$/],
 ];
 
-export function mailFileKind({ mime, filename }: Pick<MailAttachment, "mime" | "filename">): MailFileKind {
-  const name = filename.toLowerCase();
-  const rule = kindRules.find(([, ofMime, ofName]) => (mime && ofMime.test(mime)) || ofName?.test(name));
-  return rule?.[0] ?? "other";
-}
+export const mailFileKind = ({ mime, filename }: Pick<MailAttachment, "mime" | "filename">): MailFileKind =>
+  fileKindBy(kindRules, mime, filename);

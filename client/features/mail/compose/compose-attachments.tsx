@@ -1,12 +1,13 @@
 import { Paperclip, X } from "lucide-react";
 import { useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { fileKindIcons } from "~/client/shared/media/file-looks";
 import { FileSize } from "~/client/shared/media/file-size";
 import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
-import { fileKindIcons, mailFileKind } from "../mail-looks";
+import { mailFileKind } from "../mail-looks";
 import type { useCompose } from "./use-compose";
 
 /** What goes along: first what came with a forwarded mail, then what was picked. */

@@ -1,16 +1,15 @@
 import { Download } from "lucide-react";
-import { useEffect, useRef, useState } from "react";
 import { useMediaDownload } from "~/client/api/media-download";
-import { useMediaObjectUrl } from "~/client/api/media-object-url";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { fileKindIcons } from "~/client/shared/media/file-looks";
 import { FileSize } from "~/client/shared/media/file-size";
+import { FileThumbnail } from "~/client/shared/media/file-thumbnail";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { watchSight } from "~/client/ui/watch-sight";
 import { useShowMail } from "../mail-address";
 import { downloadMailAttachment, type MailFile } from "../mail-api";
-import { fileKindIcons, mailFileKind } from "../mail-looks";
+import { mailFileKind } from "../mail-looks";
 
 export function MailFileCard({ file }: { file: MailFile }) {
   const { t } = useTranslation("mail");
@@ -31,7 +30,9 @@ export function MailFileCard({ file }: { file: MailFile }) {
         )}
       >
         <Icon aria-hidden className="size-9" strokeWidth={1.1} />
-        {kind === "image" && <Preview fileId={id} />}
+        {kind === "image" && (
+          <FileThumbnail name={`attachment ${id}`} load={(signal) => downloadMailAttachment(id, signal)} />
+        )}
         <span
           aria-hidden
           className="absolute end-2 bottom-2 flex size-8 items-center justify-center rounded-lg bg-surface-elevated text-foreground opacity-0 group-hover/file:opacity-100 group-focus-visible/file:opacity-100"
@@ -58,22 +59,5 @@ export function MailFileCard({ file }: { file: MailFile }) {
         <ForeignText>{message_subject}</ForeignText>
       </button>
     </div>
-  );
-}
-
-/** Loaded once it comes into view: the whole file goes over the line. */
-function Preview({ fileId }: { fileId: string }) {
-  const place = useRef<HTMLSpanElement>(null);
-  const [isBroken, setBroken] = useState(false);
-  const { state, load } = useMediaObjectUrl(fileId, { fetchBlob: downloadMailAttachment });
-  useEffect(() => {
-    if (place.current) return watchSight(place.current, load);
-  }, [load]);
-  return (
-    <span ref={place} aria-hidden className="absolute inset-0">
-      {state.status === "ready" && !isBroken && (
-        <img src={state.url} alt="" onError={() => setBroken(true)} className="size-full object-cover" />
-      )}
-    </span>
   );
 }

@@ -2,11 +2,12 @@ import { Download } from "lucide-react";
 import { useMediaDownload } from "~/client/api/media-download";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { cidReferences } from "~/client/shared/mail-frame/mail-document";
+import { fileKindIcons } from "~/client/shared/media/file-looks";
 import { FileSize } from "~/client/shared/media/file-size";
 import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { downloadMailAttachment, type MailAttachment, type WholeMail } from "../mail-api";
-import { fileKindIcons, mailFileKind } from "../mail-looks";
+import { mailFileKind } from "../mail-looks";
 
 /** The files of a mail, apart from the pictures that stand in its text. */
 export function MailAttachments({ mail: { attachments, body_html } }: { mail: WholeMail }) {
