@@ -17,6 +17,7 @@ import { type AnsweredRequest, type Controls, createControls } from "./core/cont
 import { createPlannedFailures } from "./core/failures";
 import { circleHeader, idempotencyHeader } from "./core/protocol";
 import { Refusal } from "./core/refusal";
+import { driveRoutes } from "./drives/routes";
 import { followUpRoutes } from "./follow-ups/routes";
 import { legalPages } from "./legal/pages";
 import { mailRoutes } from "./mail/routes";
@@ -47,6 +48,7 @@ const areas = [
   circleRoutes,
   connectionRoutes,
   contactRoutes,
+  driveRoutes,
   followUpRoutes,
   mailRoutes,
   mediaRoutes,

@@ -19,6 +19,7 @@ import { createIdempotentAnswers } from "./core/idempotency";
 import { createLimiter } from "./core/limits";
 import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
+import { sampleDrives } from "./drives/sample";
 import { createFollowUps } from "./follow-ups/store";
 import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
@@ -86,6 +87,8 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mailbox: createMailbox(clock),
     mailedCodes: createMailedCodes(clock, limiter),
     changes,
+    /** Outside, at their providers: they are no part of what the service holds for an account. */
+    drives: createRecords({ sample: sampleDrives(clock) }),
     director: createDirector(),
     hearing: createHearing(),
     /** Whether those to whom a message is sent answer it. */

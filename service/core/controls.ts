@@ -5,6 +5,7 @@ import type { CalendarStatus } from "~/service/calendar/store";
 import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
 import type { Connection } from "~/service/connections/routes";
+import type { DriveItem } from "~/service/drives/drive";
 import { receiveMail } from "~/service/mail/receive";
 import type { Message } from "~/service/messenger/chat";
 import { addMessage, changeMessage } from "~/service/messenger/send";
@@ -83,6 +84,12 @@ export function createControls(world: World, failures: PlannedFailures, requests
       if (state === "absent") return world.connections.remove(id, provider);
       const connectedAt = new Date(world.clock.now()).toISOString();
       world.connections.put(id, { id: provider, label: email, connectedAt, lapsed: state === "lapsed" });
+    },
+    /** Puts a file into the account's Google Drive, where it is the newest. Its content may be anybody's. */
+    addDriveFile(email: string, name: string, content: DriveItem["content"]) {
+      const modifiedAt = new Date(world.clock.now()).toISOString();
+      const place = { id: randomUUID(), provider: "google-drive", folder: null } as const;
+      world.drives.put(accountOf(email).id, { ...place, name, modifiedAt, content });
     },
     /** Changes a message elsewhere, or takes it away. */
     changeMessage: (email: string, chatId: string, messageId: number, change: Partial<Message> | null) =>

@@ -1,19 +1,12 @@
-import { existsSync, readFileSync } from "node:fs";
-import { join } from "node:path";
 import type { Clock } from "~/service/core/clock";
+import { readSampleFile } from "~/service/core/sample-files";
 import { type SampleFileName, sampleFiles } from "~/service/media/sample";
 import { createSpeech } from "~/service/media/wav";
 import { cast } from "~/service/sample/cast";
 import type { Attachment } from "./chat";
 import { teaSticker } from "./sticker";
 
-/** Built, the program stands one folder below the root and not beside its files. */
-const folder = [
-  join(import.meta.dirname, "files"),
-  join(import.meta.dirname, "../service/messenger/files"),
-].find(existsSync);
-
-export const readChatFile = (name: string) => new Uint8Array(readFileSync(join(folder ?? "", name)));
+export const readChatFile = (name: string) => readSampleFile(`messenger/files/${name}`);
 
 type Content = Omit<Attachment, "filename">;
 
