@@ -15,6 +15,7 @@ import { plainRoutes } from "./routes/plain-routes";
 import { recapRoute } from "./routes/recap-route";
 import { RootRoute } from "./routes/root-route";
 import { settingsRoutes } from "./routes/settings-routes";
+import { storageRoute } from "./routes/storage-route";
 
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
@@ -26,6 +27,7 @@ export const routeTree = RootRoute.addChildren([
     mailRoute,
     recapRoute,
     messengerRoute,
+    storageRoute,
     ...meetingRoutes,
     ...plainRoutes,
     ...settingsRoutes,

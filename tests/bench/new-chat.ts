@@ -14,6 +14,6 @@ const weigh =
 export default {
   title: "A new chat beside a plain page in the same frame",
   ours: weigh("/chat"),
-  bare: weigh("/storage"),
+  bare: weigh("/integrations"),
   limits: { "script, compressed (kB)": { overBare: 60 } },
 } satisfies Measurement;

@@ -16,7 +16,6 @@ const getParentRoute = () => AppRoute;
 const component = lazyScreen(["common"], async () => (await import("../plain-screen")).PlainScreen);
 
 export const plainRoutes = [
-  createRoute({ getParentRoute, path: screenPaths.storage, component }),
   createRoute({
     getParentRoute,
     path: screenPaths.memory,

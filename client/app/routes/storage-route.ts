@@ -1,0 +1,15 @@
+import { createRoute } from "@tanstack/react-router";
+import { storageSearchSchema } from "~/client/features/drives/storage-params";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
+
+export const storageRoute = createRoute({
+  getParentRoute: () => AppRoute,
+  path: screenPaths.storage,
+  validateSearch: storageSearchSchema,
+  component: lazyScreen(
+    ["storage", "mail"],
+    async () => (await import("~/client/features/drives/storage-screen")).StorageScreen,
+  ),
+});

@@ -1,0 +1,50 @@
+import { useIsFetching } from "@tanstack/react-query";
+import { useCallback, useState } from "react";
+import { isAtOrBelow, refreshQueries } from "~/client/stores/query-cache";
+import { type StorageFile, storageFilesPath, storageStatusPath } from "../storage-api";
+import { STORAGE_PROVIDER_ALL, type StorageProvider } from "../storage-params";
+import { useDrives } from "./use-drives";
+import { useShowStorage, useStorageAddress, useStorageQuery } from "./use-storage-address";
+import { useStorageSection } from "./use-storage-section";
+
+/** The files that the address asks for, and what can be done with them. */
+export function useStorageBrowser() {
+  const { provider: filter, folder } = useStorageAddress();
+  const query = useStorageQuery();
+  const show = useShowStorage();
+  const { drives, state, isClosed, isFetching, retry } = useDrives();
+  const [previewFile, setPreviewFile] = useState<StorageFile | null>(null);
+
+  const place = { folder, q: query };
+  const shown = (provider: StorageProvider) =>
+    drives.find(
+      (drive) => drive.provider === provider && (filter === STORAGE_PROVIDER_ALL || filter === provider),
+    );
+  const sections = [
+    useStorageSection(shown("google-drive"), place),
+    useStorageSection(shown("onedrive"), place),
+  ].filter((section) => section !== null);
+
+  const readings = useIsFetching({ predicate: ({ queryKey }) => isAtOrBelow(storageFilesPath, queryKey) });
+  const onOpen = useCallback(
+    (file: StorageFile) => {
+      if (file.kind === "folder") show({ provider: file.provider, folder: file.id, q: undefined });
+      else setPreviewFile(file);
+    },
+    [show],
+  );
+  return {
+    state: state === "ready" && drives.length === 0 ? "unconnected" : state,
+    sections,
+    isSearching: query !== "",
+    /** Several drives, or what was found anywhere in one: neither has a path. */
+    hasHeadings: filter === STORAGE_PROVIDER_ALL || query !== "",
+    isClosed,
+    isRefreshing: isFetching || readings > 0,
+    onRefresh: () => refreshQueries(storageStatusPath, storageFilesPath, "/v1/connections"),
+    retry,
+    onOpen,
+    previewFile,
+    onPreviewClose: () => setPreviewFile(null),
+  } as const;
+}

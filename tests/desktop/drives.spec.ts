@@ -1,0 +1,16 @@
+import { statSync } from "node:fs";
+import { join } from "node:path";
+import { expect } from "@playwright/test";
+import { button } from "../journey";
+import { BUILT_CLIENT, signIn, test } from "./served-desk";
+
+test("a large file of a drive is saved into Downloads and shown there", async ({ desk, service }) => {
+  const { page, ask } = await desk.start(BUILT_CLIENT);
+  await signIn(page, service.samplePerson);
+  await page.getByRole("link", { name: "Storage" }).click();
+  await button(page, "Open Old plans.zip").hover();
+  await button(page, "Download Old plans.zip").click();
+  const path = join(desk.home, "Downloads", "Old plans.zip");
+  await expect.poll(() => ask("revealedFiles")).toEqual([path]);
+  expect(statSync(path).size).toBe(30_000_000);
+});
