@@ -19,7 +19,7 @@ export function StorageScreen() {
   const { state, sections, previewFile, onPreviewClose } = browser;
   return (
     <>
-      <PageHeader title={t("title")} subtitle={t("description")} help={t("help")} />
+      <PageHeader title={t("title")} subtitle={t("description")} showsSubtitle help={t("help")} />
       {state === "unconnected" ? (
         <NotConnected
           icon={CloudOff}

@@ -1,9 +1,9 @@
 import { LayoutGrid, List, RefreshCw } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { IconButton } from "~/client/ui/icon-button";
-import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
+import { NavPill } from "~/client/ui/nav-pill";
 import { QueryField } from "~/client/ui/query-field";
-import { ToolLine } from "~/client/ui/tool-line";
+import { SwitchBar, ToolLine } from "~/client/ui/tool-line";
 import { STORAGE_PROVIDER_ALL, STORAGE_PROVIDER_FILTERS, type StorageProvider } from "../storage-params";
 import { useShowStorage, useStorageAddress } from "./use-storage-address";
 import { STORAGE_VIEWS, type StorageView } from "./use-storage-view";
@@ -32,7 +32,7 @@ export function StorageToolbar({
   return (
     <ToolLine
       filters={
-        <SegmentedGroup label={t("toolbar.providerLabel")} bar>
+        <SwitchBar label={t("toolbar.providerLabel")} bleeds>
           {STORAGE_PROVIDER_FILTERS.map((option) => (
             <NavPill
               key={option}
@@ -45,10 +45,10 @@ export function StorageToolbar({
               {t(`providers.${option}`)}
             </NavPill>
           ))}
-        </SegmentedGroup>
+        </SwitchBar>
       }
     >
-      <SegmentedGroup label={t("view.label")} bar>
+      <SwitchBar label={t("view.label")}>
         {STORAGE_VIEWS.map((option) => {
           const Icon = viewIcons[option];
           return (
@@ -63,7 +63,7 @@ export function StorageToolbar({
             </NavPill>
           );
         })}
-      </SegmentedGroup>
+      </SwitchBar>
       <QueryField
         label={t("toolbar.search")}
         title={t("toolbar.searchHint")}
