@@ -7,6 +7,9 @@ import type { MediaObjectUrl } from "./media-object-url";
 /** How much memory the files take that are not on screen. What was shown longest ago goes first. */
 const mostBytes = 64 * 1024 * 1024;
 
+/** In milliseconds. A file that is on screen for less, as while one scrolls quickly, isn't asked for. */
+const passingMs = 60;
+
 /** No key that begins so names a path, so that a change elsewhere makes no file old. */
 const keyStart = "file ";
 
@@ -21,7 +24,11 @@ type LoadFile = (signal: AbortSignal) => Promise<Blob>;
 export const recentFile = (name: string, load: LoadFile, { asksOnce = false }: FileSettings = {}) =>
   queryOptions({
     queryKey: [keyStart + name],
-    queryFn: ({ signal }) => load(signal),
+    async queryFn({ signal }) {
+      await new Promise((resolve) => setTimeout(resolve, passingMs));
+      signal.throwIfAborted();
+      return load(signal);
+    },
     staleTime: Number.POSITIVE_INFINITY,
     retry: false,
     ...(asksOnce && { retryOnMount: false, gcTime: Number.POSITIVE_INFINITY }),

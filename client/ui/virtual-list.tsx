@@ -1,4 +1,4 @@
-import { defaultRangeExtractor, measureElement, type Range, useVirtualizer } from "@tanstack/react-virtual";
+import { measureElement, type Range, useVirtualizer } from "@tanstack/react-virtual";
 import {
   type ComponentProps,
   type FocusEvent,
@@ -13,6 +13,7 @@ import {
 import { mergeClasses } from "./classes";
 import { RowKeysContext, useRowKeys } from "./row-keys";
 import { scrollerAround } from "./scroller-around";
+import { usePacedRange } from "./use-paced-range";
 
 interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" | "ref"> {
   items: readonly Item[];
@@ -66,14 +67,15 @@ export function VirtualList<Item>({
     [items, itemKey],
   );
   const draw = useMemo(() => drawnOnce(children), [children]);
+  const paced = usePacedRange(keyAt);
   const visible = useCallback(
     (range: Range) => {
-      const indexes = defaultRangeExtractor(range);
+      const indexes = paced(range);
       const focused = focusedKey === null ? -1 : items.findIndex((item) => itemKey(item) === focusedKey);
       if (focused < 0 || indexes.includes(focused)) return indexes;
       return [...indexes, focused].sort((one, other) => one - other);
     },
-    [items, itemKey, focusedKey],
+    [items, itemKey, focusedKey, paced],
   );
 
   const virtualizer = useVirtualizer<HTMLElement, HTMLLIElement, string>({

@@ -66,7 +66,9 @@ async function standLetter(bareLetter: string | null): Promise<number> {
   for (;;) {
     await new Promise(requestAnimationFrame);
     const frame = document.querySelector("iframe");
-    const last = frame?.contentDocument?.querySelector("p:last-child");
+    const mail = frame?.contentDocument;
+    // To measure what is still being read would lay it out twice.
+    const last = mail?.readyState === "loading" ? null : mail?.querySelector("p:last-child");
     if (frame && last && last.getBoundingClientRect().bottom <= frame.clientHeight) {
       return performance.now() - start;
     }

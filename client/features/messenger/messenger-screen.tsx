@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from "react";
+import { useCallback, useDeferredValue, useRef, useState } from "react";
 import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
 import { useChatHiddenByOffLimits } from "~/client/features/off-limits/chat-off-limits";
 import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
@@ -26,8 +26,9 @@ export function MessengerScreen() {
   const { chat: openId, show } = useMessengerAddress();
   const { access, isLoading, isTelegramLapsed, retry } = useMessengerAccess();
   const hasChats = access === "checking" || access === "ready";
-  const chat = useOpenChat();
-  const { items, error } = useMessengerHistory((hasChats && openId) || null);
+  // The list answers a press at once; the chat is drawn in small steps after it.
+  const chat = useDeferredValue(useOpenChat());
+  const { error } = useMessengerHistory((hasChats && openId) || null);
   useStatusRecheck(error);
   const isHidden = useChatHiddenByOffLimits(openId, error);
   const isReading = hasChats && (chat !== undefined || isHidden);
@@ -56,7 +57,6 @@ export function MessengerScreen() {
             <OpenChat
               key={chat.id}
               chat={chat}
-              newestId={items.at(-1)?.id}
               expanded={isExpanded}
               onToggleExpanded={toggleExpanded}
               onClose={close}
@@ -74,16 +74,12 @@ export function MessengerScreen() {
   );
 }
 
-interface OpenChatProps extends Omit<ChatThreadProps, "onAtEndChange"> {
-  /** Of its messages, as far as they have arrived. */
-  newestId: number | undefined;
-}
-
 /** A chat counts as read once its end has been seen. */
-function OpenChat({ newestId, ...thread }: OpenChatProps) {
+function OpenChat(thread: Omit<ChatThreadProps, "history" | "onAtEndChange">) {
   const [isAtEnd, setAtEnd] = useState(true);
-  useMarkRead(thread.chat, isAtEnd ? newestId : undefined);
-  return <ChatThread {...thread} onAtEndChange={setAtEnd} />;
+  const history = useMessengerHistory(thread.chat.id);
+  useMarkRead(thread.chat, isAtEnd ? history.items.at(-1)?.id : undefined);
+  return <ChatThread {...thread} history={history} onAtEndChange={setAtEnd} />;
 }
 
 function MessengerHeader() {

@@ -26,8 +26,9 @@ function keepDecided(
   all: readonly FeedItem[],
 ): readonly FeedItem[] {
   const now = [...items];
+  const listed = new Set(items.map(({ key }) => key));
   for (const [place, { key }] of before.entries()) {
-    if (now.some((item) => item.key === key)) continue;
+    if (listed.has(key)) continue;
     const decided = all.find((item) => item.key === key);
     if (decided?.type !== "proposal" || feedStage(decided) !== "done") continue;
     const neighbour = before[place - 1]?.key;

@@ -11,12 +11,13 @@ import { MessengerComposer } from "../composer/messenger-composer";
 import { ChatHeader } from "../header/chat-header";
 import { ForwardDialog } from "../header/forward-dialog";
 import { useDeleteTelegramMessage, useReactToTelegramMessage } from "../messenger-api";
-import { useMessengerHistory } from "../records/chat-messages";
+import type { useMessengerHistory } from "../records/chat-messages";
 import type { ThreadDeeds } from "./message-deeds";
 import { ThreadHistory } from "./thread-history";
 
 export interface ChatThreadProps {
   chat: MessengerDialog;
+  history: ReturnType<typeof useMessengerHistory>;
   onClose: () => void;
   /** Whether it has the whole page. */
   expanded: boolean;
@@ -26,11 +27,10 @@ export interface ChatThreadProps {
 }
 
 /** The open chat: what was said in it, and where one answers. */
-export function ChatThread({ chat, onAtEndChange, ...header }: ChatThreadProps) {
+export function ChatThread({ chat, history, onAtEndChange, ...header }: ChatThreadProps) {
   const [forwarded, setForwarded] = useState<readonly number[]>();
   const place = useDraftPlace(chat.id);
   const field = useRef<HTMLTextAreaElement>(null);
-  const history = useMessengerHistory(chat.id);
   const isTelegram = chat.source === "telegram";
   const canChange = useCircleCapability("messengers.change");
   const sendMode = useCircleSendMode("messengers.write");

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef } from "react";
+import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import {
   type MessengerDialog,
@@ -38,15 +38,15 @@ type Item = string | ThreadRow;
 export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndChange }: ThreadHistoryProps) {
   const { t } = useTranslation("messenger");
   const { items: messages, state } = history;
+  // The first messages are drawn in small steps, between which the page answers.
+  const isWaiting = useDeferredValue(state === "loading");
   const onItsWay = useMemo(() => messageOnItsWay(sending, messages), [sending, messages]);
-  const [firstDay, items] = useMemo(() => {
-    const sections = buildThreadSections(onItsWay ? [...messages, onItsWay] : messages);
-    const items = sections.flatMap(({ key, rows }, index): Item[] =>
-      index === 0 ? [...rows] : [key, ...rows],
-    );
-    return [sections[0]?.key, items] as const;
+  const { firstDay, items } = useMemo(() => {
+    const [first, ...later] = buildThreadSections(onItsWay ? [...messages, onItsWay] : messages);
+    const items: Item[] = [...(first?.rows ?? [])];
+    for (const { key, rows } of later) items.push(key, ...rows);
+    return { firstDay: first?.key, items };
   }, [messages, onItsWay]);
-  const messageById = useMemo(() => new Map(messages.map((message) => [message.id, message])), [messages]);
 
   const draw = useCallback(
     (item: Item) =>
@@ -56,19 +56,19 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
         <MessengerBubble
           chat={chat}
           row={item}
-          quoted={messageById.get(item[0].reply_to_id ?? 0)}
+          quoted={quotedBy(item[0], messages)}
           isSending={item[0] === onItsWay}
           rights={rights}
           deeds={deeds}
         />
       ),
-    [chat, messageById, onItsWay, rights, deeds],
+    [chat, messages, onItsWay, rights, deeds],
   );
 
   // Messages of two chats may have the same identifier.
   const itemKey = useCallback((item: Item) => `${chat.id} ${keyOf(item)}`, [chat.id]);
 
-  if (state === "loading") return <HistoryPlaceholder />;
+  if (state === "loading" || isWaiting) return <HistoryPlaceholder />;
   if (state === "error") return <LoadError onRetry={history.retry} />;
   if (!firstDay) return <p className="m-auto p-6 text-muted text-sm">{t("chat.empty")}</p>;
   return (
@@ -94,6 +94,9 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
 
 /** By its last message: an album whose beginning is read later stays the same. */
 const keyOf = (item: Item): string => (typeof item === "string" ? item : String(item.at(-1)?.id));
+
+const quotedBy = ({ reply_to_id }: MessengerMessage, messages: readonly MessengerMessage[]) =>
+  reply_to_id ? messages.findLast(({ id }) => id === reply_to_id) : undefined;
 
 /** Stands in the chat until the service has it. */
 function messageOnItsWay(

@@ -1,5 +1,5 @@
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
-import { dateKey } from "~/client/shared/times";
+import { addDays, dateKey } from "~/client/shared/times";
 
 const MESSENGER_ALBUM_MAX = 10;
 
@@ -14,14 +14,18 @@ export interface ThreadSection {
 
 /** Cuts a chat's messages, the oldest first, into days, and these into messages and albums. */
 export function buildThreadSections(messages: readonly MessengerMessage[]): ThreadSection[] {
-  const days = new Map<string, MessengerMessage[]>();
+  const days: { key: string; messages: MessengerMessage[] }[] = [];
+  let nextDay = Number.NEGATIVE_INFINITY;
   for (const message of messages) {
-    const key = dateKey(new Date(Date.parse(message.date) || 0));
-    const day = days.get(key);
-    if (day) day.push(message);
-    else days.set(key, [message]);
+    const time = Date.parse(message.date) || 0;
+    if (time >= nextDay) {
+      const date = new Date(time);
+      days.push({ key: dateKey(date), messages: [] });
+      nextDay = addDays(date, 1).getTime();
+    }
+    days.at(-1)?.messages.push(message);
   }
-  return Array.from(days, ([key, day]) => ({ key, rows: withAlbums(day) }));
+  return days.map(({ key, messages }) => ({ key, rows: withAlbums(messages) }));
 }
 
 function withAlbums(messages: readonly MessengerMessage[]): ThreadRow[] {

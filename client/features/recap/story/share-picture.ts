@@ -21,11 +21,21 @@ export interface ShareContent {
 
 export const WRAPPED_SHARE_MIME = "image/png";
 
-/** The month's total as a picture to send. */
-export async function renderWrappedShareImage({ number, label, month, isRtl }: ShareContent): Promise<Blob> {
+/** A canvas for one picture. Its memory is taken at once, which is the longest single step of the whole painting. */
+export function prepareShareCanvas(): CanvasRenderingContext2D | null {
   const element = document.createElement("canvas");
   Object.assign(element, WRAPPED_SHARE_SIZE);
   const canvas = element.getContext("2d", { willReadFrequently: true });
+  canvas?.save();
+  canvas?.restore();
+  return canvas;
+}
+
+/** The month's total as a picture to send. */
+export async function renderWrappedShareImage(
+  canvas: CanvasRenderingContext2D | null,
+  { number, label, month, isRtl }: ShareContent,
+): Promise<Blob> {
   if (!canvas) throw new Error("wrapped-share: no 2D canvas");
   await loadStoryFonts(number + label + month);
 
@@ -53,7 +63,9 @@ export async function renderWrappedShareImage({ number, label, month, isRtl }: S
     await new Promise((resolve) => setTimeout(resolve));
   }
 
-  const picture = await new Promise<Blob | null>((resolve) => element.toBlob(resolve, WRAPPED_SHARE_MIME));
+  const picture = await new Promise<Blob | null>((resolve) =>
+    canvas.canvas.toBlob(resolve, WRAPPED_SHARE_MIME),
+  );
   if (!picture) throw new Error("wrapped-share: the picture did not encode");
   return picture;
 }

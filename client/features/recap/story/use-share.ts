@@ -1,7 +1,12 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import { showNotice } from "~/client/api/notices";
 import { deliverSharePicture } from "./share-delivery";
-import { renderWrappedShareImage, type ShareContent, WRAPPED_SHARE_MIME } from "./share-picture";
+import {
+  prepareShareCanvas,
+  renderWrappedShareImage,
+  type ShareContent,
+  WRAPPED_SHARE_MIME,
+} from "./share-picture";
 
 /** By then the last slide has entered, and its buttons are about to. */
 const preparationMs = 900;
@@ -14,14 +19,21 @@ export function useWrappedShare(
   content: ShareContent,
   isWanted: boolean,
 ): () => Promise<void> {
+  const canvas = useRef<CanvasRenderingContext2D>(null);
+  // Nobody sees it take its time while the story opens.
+  useEffect(() => {
+    canvas.current = prepareShareCanvas();
+  }, []);
+
   const prepared = useRef<{ key: string; file: Promise<File> }>(undefined);
   const key = JSON.stringify([month, content]);
 
   function picture(): Promise<File> {
     if (prepared.current?.key === key) return prepared.current.file;
-    const file = renderWrappedShareImage(content).then(
+    const file = renderWrappedShareImage(canvas.current ?? prepareShareCanvas(), content).then(
       (blob) => new File([blob], `${WRAPPED_SHARE_PREFIX}${month}.png`, { type: WRAPPED_SHARE_MIME }),
     );
+    canvas.current = null;
     prepared.current = { key, file };
     // One that went wrong is painted anew when it is wanted again.
     file.catch(() => {
