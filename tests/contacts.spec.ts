@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { say, suggest } from "~/service/chat/beats";
 import { cast } from "~/service/sample/cast";
+import { holdAnswer } from "./held-answer";
 import { alert, button, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
@@ -39,7 +40,7 @@ test("a contact opened from a mention is corrected, and nothing else of the reco
   await mention.click();
   await expect(card(page).getByRole("alert")).toBeVisible();
   await expect(button(page, "Save")).toHaveCount(0);
-  await button(page, "Try again").click();
+  await button(page, "Retry").click();
 
   const description = card(page).getByLabel("Description");
   await description.fill("Pottery school, Warehouse 14");
@@ -111,13 +112,12 @@ test("VIPs are added and removed in the card and in the settings, and one who is
   await expectInOrder(page);
 
   const remove = button(page, `Remove \u2068${khalid.name}\u2069 from VIPs`);
-  const refused = {
-    path: `/v1/contacts/${khalid.id}/vip`,
-    how: { kind: "refuse", status: 500, afterMs: 300 },
-  };
-  service.controls.fail(refused as Parameters<typeof service.controls.fail>[0]);
+  const path = `/v1/contacts/${khalid.id}/vip`;
+  service.controls.fail({ path, how: { kind: "refuse", status: 500 } });
+  const refusal = await holdAnswer(page, path);
   await remove.click();
   await expect(vips).toHaveCount(7);
+  refusal.release();
   await expect(page.getByText("Server error. Please try again later.")).toBeVisible();
   await expect(vips.nth(3)).toContainText(khalid.name);
   await remove.click();

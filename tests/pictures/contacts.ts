@@ -8,7 +8,7 @@ import type { TestService } from "../service";
 async function openCard(page: Page, { controls }: TestService, { name }: Person) {
   controls.assistant.setPace(0);
   const field = page.getByRole("textbox");
-  await field.pressSequentially(`@${name.slice(0, 5)}`);
+  await field.pressSequentially(`@${name.split(" ")[0]}`);
   await page.getByRole("option", { name }).waitFor();
   await page.keyboard.press("Enter");
   await page.keyboard.press("Enter");

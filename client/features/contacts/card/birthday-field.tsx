@@ -32,7 +32,7 @@ export function BirthdayField({ birthday, error, onChange }: BirthdayFieldProps)
           inputMode="numeric"
           autoComplete="off"
           maxLength={2}
-          className="w-14 flex-none"
+          className="w-14 flex-none text-sm"
           value={birthday.day}
           onChange={({ target }) => onChange({ ...birthday, day: normalizeTypedCode(target.value) })}
         />
@@ -53,6 +53,7 @@ export function BirthdayField({ birthday, error, onChange }: BirthdayFieldProps)
           inputMode="numeric"
           autoComplete="off"
           maxLength={4}
+          className="text-sm"
           value={birthday.year}
           onChange={({ target }) => onChange({ ...birthday, year: normalizeTypedCode(target.value) })}
         />

@@ -4,7 +4,7 @@ import { FieldError, Label, useFieldIds } from "~/client/ui/field";
 
 /** Captions stand beside what they name, so that all of it begins on one line; above it where there is no room. */
 const lineClass = "grid gap-x-3 gap-y-1.5 min-[30rem]:grid-cols-[6.5rem_1fr]";
-const captionClass = "font-normal text-muted min-[30rem]:min-h-9 min-[30rem]:py-2";
+const captionClass = "self-start font-normal text-muted leading-snug min-[30rem]:py-2";
 
 interface CardFieldProps {
   label: string;
@@ -42,7 +42,7 @@ export function CardGroup({ label, className, children }: CardGroupProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset can't lay out its legend beside the controls.
     <div role="group" aria-labelledby={labelId} className={lineClass}>
-      <span id={labelId} className={mergeClasses("leading-snug", captionClass)}>
+      <span id={labelId} className={captionClass}>
         {label}
       </span>
       <div className={mergeClasses("min-w-0", className)}>{children}</div>

@@ -72,7 +72,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
           label={t("contacts.identityKindLabel")}
           value={identityKindOf(kind)}
           options={contactIdentityKinds.map((known) => [known, t(`contacts.kinds.${known}`)] as const)}
-          className="w-28 rounded-s-[inherit] border-e text-muted"
+          className="w-30 rounded-s-[inherit] border-e text-muted rtl:w-37"
           onChange={(chosen) => onChange({ kind: chosen })}
         />
         <InputGroupInput
@@ -82,7 +82,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
           placeholder={t("contacts.identityValuePlaceholder")}
           // An address reads from left to right in every language.
           dir={value ? "ltr" : undefined}
-          className="rtl:text-right"
+          className="text-sm rtl:text-right"
           maxLength={contactIdentityMaxLength}
           autoComplete="off"
           value={value}
