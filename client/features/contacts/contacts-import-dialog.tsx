@@ -11,8 +11,15 @@ import {
   DialogTitle,
 } from "~/client/ui/dialog";
 import { Spinner } from "~/client/ui/spinner";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { ImportChooseList } from "./import/import-choose-list";
-import { ContactsImportStore, confirmImport, resetImport, showImport } from "./import/import-flow";
+import {
+  ContactsImportStore,
+  confirmImport,
+  type ImportStep,
+  resetImport,
+  showImport,
+} from "./import/import-flow";
 import { ImportReportSummary } from "./import/import-report-summary";
 import { ImportSourceList } from "./import/import-source-list";
 
@@ -40,9 +47,18 @@ export function ContactsImportDialog({ open, onOpenChange }: ContactsImportDialo
 }
 
 function ImportSteps({ onClose }: { onClose: () => void }) {
-  const { t } = useTranslation("memory");
   const step = ContactsImportStore((state) => state.step);
+  const keptFocus = useKeptFocus<HTMLDivElement>();
   useEffect(showImport, []);
+  return (
+    <div {...keptFocus} className="flex flex-1 flex-col gap-4 outline-none">
+      <Step step={step} onClose={onClose} />
+    </div>
+  );
+}
+
+function Step({ step, onClose }: { step: ImportStep; onClose: () => void }) {
+  const { t } = useTranslation("memory");
   const back = (
     <Button variant="ghost" size="sm" onClick={resetImport}>
       {t("contacts.import.back")}

@@ -51,7 +51,7 @@ export function ImportChooseList({ preview }: { preview: ImportPreview }) {
           onChange={({ target }) => changePreview({ filter: target.value })}
         />
       )}
-      <div className="-mx-3 h-74 overflow-y-auto overscroll-contain">
+      <div className="-mx-3 h-74 overflow-y-auto overscroll-contain pb-6 mask-b-from-90% max-sm:h-56">
         {rows.length === 0 ? (
           <p className="flex h-full items-center justify-center text-muted">
             {t("contacts.import.choose.noMatches")}

@@ -18,7 +18,7 @@ import { hasVcards, withoutPictures } from "./vcards";
  * An import first tells what would become of each person, and brings in those whom the user then chooses. It goes on
  * without its dialog, and says how it ended.
  */
-type ImportStep =
+export type ImportStep =
   | { kind: "pick" }
   | { kind: "reading" | "planning" | "importing"; source: ImportSource }
   | {
