@@ -1,5 +1,6 @@
 import { existsSync } from "node:fs";
 import { shell, type WebContents } from "electron";
+import { readSessionAccount } from "~/desktop/main/auth/session-account";
 import { handle } from "~/desktop/main/ipc/serve";
 import {
   isMacOS,
@@ -38,10 +39,10 @@ export function registerMeetingsHandlers() {
     return { apps: await listMeetingApps() };
   });
 
-  handle("meetings:start", ({ context, pids }, { page }) => {
+  handle("meetings:start", async ({ context, pids }, { page }) => {
     requireMac();
     endRecordingWithDocument(page);
-    return recorder.start(context, pids);
+    return recorder.start(context, pids, await readSessionAccount());
   });
 
   handle("meetings:append-mic", ({ recordingId, pcm }) => recorder.appendMic(recordingId, pcm));
@@ -63,7 +64,7 @@ export function registerMeetingsHandlers() {
     );
   });
 
-  handle("meetings:pending", () => ({ recordings: recorder.pending() }));
+  handle("meetings:pending", async () => ({ recordings: recorder.pending(await readSessionAccount()) }));
 
   handle("meetings:save-notes", ({ recordingId, userNotes }) => recorder.saveNotes(recordingId, userNotes));
 

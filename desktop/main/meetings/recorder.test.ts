@@ -126,6 +126,15 @@ test("a capture program that is deaf and silent is started and stopped all the s
   }
 });
 
+test("an account knows of its own recordings, and of those that name nobody", async () => {
+  for (const account of ["maya", null]) {
+    const { recordingId } = await recorder.start(context, [], account);
+    await recorder.stop(recordingId);
+  }
+  const known = ["maya", "lina", null].map((account) => recorder.pending(account).length);
+  expect(known).toEqual([2, 1, 1]);
+});
+
 test("a recording that ends while it starts is closed, and the start fails", async () => {
   const started = recorder.start(context, [100]);
   recorder.end("the page is gone");

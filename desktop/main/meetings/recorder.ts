@@ -45,9 +45,10 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
   async function start(
     context: MeetingContext,
     pids: readonly number[],
+    account: string | null = null,
   ): Promise<CallAnswer<"meetings:start">> {
     if (current) throw new Error("a meeting is already being recorded");
-    const session = openSession(context);
+    const session = openSession(context, account);
     const { recordingId, startedAt } = session.recording;
     current = session;
     inProgress.add(recordingId);
@@ -159,7 +160,9 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
     stop,
     end,
     transcribe,
-    pending: () => listRecordings(inProgress),
+    /** What an account may know of: its own recordings, and those that name nobody. */
+    pending: (account: string | null = null) =>
+      listRecordings(inProgress).filter(({ account: owner = account }) => owner === account),
     saveNotes(recordingId: string, userNotes: string) {
       updateRecording(recordingId, { userNotes });
     },
@@ -176,8 +179,8 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
   };
 }
 
-function openSession(context: MeetingContext): Session {
-  const recording = createRecording(context, new Date().toISOString());
+function openSession(context: MeetingContext, account: string | null): Session {
+  const recording = createRecording(context, new Date().toISOString(), account);
   try {
     const mic = createWavWriter(trackPath(recording.recordingId, "me"));
     return { recording, mic, capture: Promise.resolve(null), systemAudio: false };

@@ -29,7 +29,11 @@ export function trackPath(recordingId: string, track: Track): string {
   return join(recordingDir(recordingId), `${track}.wav`);
 }
 
-export function createRecording(context: MeetingContext, startedAt: string): LocalRecording {
+export function createRecording(
+  context: MeetingContext,
+  startedAt: string,
+  account: string | null,
+): LocalRecording {
   const recording: LocalRecording = {
     recordingId: randomUUID(),
     context,
@@ -39,6 +43,7 @@ export function createRecording(context: MeetingContext, startedAt: string): Loc
     userNotes: "",
     language: "",
     segments: null,
+    ...(account !== null && { account }),
   };
   try {
     writeRecord(recording);

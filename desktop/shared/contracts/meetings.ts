@@ -46,6 +46,8 @@ export const localRecordingSchema = z.object({
   userNotes: z.string(),
   language: z.string(),
   segments: z.array(transcriptSegmentSchema).nullable(),
+  /** Whose recording it is; one that names nobody is everybody's. */
+  account: nonEmptyTextSchema.optional(),
 });
 export type LocalRecording = z.infer<typeof localRecordingSchema>;
 
@@ -123,9 +125,10 @@ export const meetingsPendingResponseSchema = z.object({
   recordings: z.array(localRecordingSchema),
 });
 
+export const USER_NOTES_MAX_LENGTH = 50_000;
 export const meetingsSaveNotesRequestSchema = z.object({
   recordingId: nonEmptyTextSchema,
-  userNotes: z.string().max(50_000),
+  userNotes: z.string().max(USER_NOTES_MAX_LENGTH),
 });
 export const meetingsSaveNotesResponseSchema = nothingSchema;
 
