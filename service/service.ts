@@ -23,6 +23,7 @@ import { legalPages } from "./legal/pages";
 import { mailRoutes } from "./mail/routes";
 import { mailPage } from "./mailbox/page";
 import { mediaRoutes } from "./media/routes";
+import { meetingRoutes } from "./meetings/routes";
 import { memoryRoutes } from "./memory/routes";
 import { messengerRoutes } from "./messenger/routes";
 import { hostPage } from "./mini-app/host-page";
@@ -52,6 +53,7 @@ const areas = [
   followUpRoutes,
   mailRoutes,
   mediaRoutes,
+  meetingRoutes,
   memoryRoutes,
   messengerRoutes,
   offLimitsRoutes,

@@ -25,6 +25,8 @@ import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
 import { createHearing } from "./media/hearing";
 import { sampleMedia } from "./media/sample";
+import { createNoteFailures } from "./meetings/note-failures";
+import { sampleMeetings } from "./meetings/sample";
 import { sampleMemories } from "./memory/sample";
 import { sampleChats } from "./messenger/sample";
 import { sampleOffLimits } from "./off-limits/sample";
@@ -69,6 +71,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     contacts: createContacts(sampleContacts(clock)),
     events: createCalendars(clock),
     memories: createRecords({ sample: sampleMemories(clock) }),
+    meetings: createRecords({ sample: sampleMeetings(clock), changed }),
     media: createRecords({ sample: sampleMedia(clock) }),
     offLimits: createOffLimits({ sample: sampleOffLimits(clock), changed }),
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
@@ -91,6 +94,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     drives: createRecords({ sample: sampleDrives(clock) }),
     director: createDirector(),
     hearing: createHearing(),
+    noteFailures: createNoteFailures(),
     /** Whether those to whom a message is sent answer it. */
     people: { answer: true },
     once: createIdempotentAnswers(),

@@ -137,6 +137,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
     assistant: world.director,
     /** Says what the service makes out in the next recording. */
     hear: world.hearing.plan,
+    /** Says why the service can't write the notes of the next meeting. */
+    failMeetingNotes: world.noteFailures.plan,
     /** The mails to an address, the newest first. */
     mails: world.mailbox.to,
     /** A code that the account's authenticator app would show and that hasn't been used. */
