@@ -13,10 +13,11 @@ export function takeAddressLanguage(search = location.search): void {
   if (named) LanguageStore.getState().setLanguage(named);
 }
 
-/** The code of the addressed screen arrives while its guards still wait for the session. */
+/** The code of the addressed screen arrives while its guards still wait for the session, unless they let nobody in. */
 export function loadScreenCode(router: AnyRouter): void {
   for (const { routeId } of router.matchRoutes(router.latestLocation)) {
-    void router.loadRouteChunk(router.routesById[routeId])?.catch(reportError);
+    const route = router.routesById[routeId];
+    if (route.options.preload !== false) void router.loadRouteChunk(route)?.catch(reportError);
   }
 }
 

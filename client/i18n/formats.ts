@@ -248,10 +248,15 @@ export function formatTimeOfDay(time: string): string {
 }
 
 /** Minutes and seconds, such as "2:05". */
-export function formatDuration(seconds: number): string {
+export const formatDuration = (seconds: number): string => minutesAndSeconds(seconds, 1);
+
+/** The same where several stand below each other: "02:05". */
+export const formatTranscriptTime = (seconds: number): string => minutesAndSeconds(seconds, 2);
+
+function minutesAndSeconds(seconds: number, minuteDigits: number): string {
   const tag = locale();
   const whole = Math.max(0, Math.floor(seconds));
-  const minutes = new Intl.NumberFormat(tag, { useGrouping: false });
+  const minutes = new Intl.NumberFormat(tag, { useGrouping: false, minimumIntegerDigits: minuteDigits });
   const rest = new Intl.NumberFormat(tag, { minimumIntegerDigits: 2 });
   return `${minutes.format(Math.floor(whole / 60))}:${rest.format(whole % 60)}`;
 }

@@ -1,14 +1,34 @@
 import { createRoute, redirect } from "@tanstack/react-router";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
 
-/** Meetings have no screens yet: whoever follows a link to one arrives in the chat. */
-const toChat = () => {
-  throw redirect({ to: screenPaths.chat, replace: true });
+/** Meetings aren't open to anybody yet: whoever follows a link to one arrives in the chat. */
+const closed = {
+  preload: false,
+  beforeLoad() {
+    throw redirect({ to: screenPaths.chat, replace: true });
+  },
 };
 const getParentRoute = () => AppRoute;
 
 export const meetingRoutes = [
-  createRoute({ getParentRoute, path: "/meetings", beforeLoad: toChat }),
-  createRoute({ getParentRoute, path: "/meetings/$meetingId", beforeLoad: toChat }),
+  createRoute({
+    getParentRoute,
+    path: "/meetings",
+    ...closed,
+    component: lazyScreen(
+      ["meetings"],
+      async () => (await import("~/client/features/meetings/meetings-screen")).MeetingsScreen,
+    ),
+  }),
+  createRoute({
+    getParentRoute,
+    path: "/meetings/$meetingId",
+    ...closed,
+    component: lazyScreen(
+      ["meetings"],
+      async () => (await import("~/client/features/meetings/meeting-detail-screen")).MeetingDetailScreen,
+    ),
+  }),
 ] as const;

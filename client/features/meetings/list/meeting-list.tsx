@@ -1,0 +1,44 @@
+import { Link } from "@tanstack/react-router";
+import { formatShortDateTime } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { ListPlaceholder } from "~/client/ui/list-placeholder";
+import { ListRow } from "~/client/ui/list-row";
+import { LoadError } from "~/client/ui/load-error";
+import { RowList } from "~/client/ui/row-list";
+import { meetingDurationText, meetingSourceText, meetingStatusText } from "../meeting-texts";
+import { MEETINGS_LIST_LIMIT, useMeetingsList } from "../meetings-api";
+
+/** The meetings that the service has notes of, or is writing them. */
+export function MeetingList() {
+  const { t } = useTranslation("meetings");
+  const { data, isError, refetch } = useMeetingsList({ limit: MEETINGS_LIST_LIMIT });
+  if (!data) {
+    return isError ? (
+      <LoadError onRetry={() => void refetch()} />
+    ) : (
+      <ListPlaceholder label={t("title")} lines={3} />
+    );
+  }
+  if (data.items.length === 0) return <p className="py-2 text-muted text-sm">{t("empty")}</p>;
+  return (
+    <RowList aria-label={t("title")} className="-mx-3">
+      {data.items.map(({ status, ...meeting }) => (
+        <li key={meeting.id}>
+          <ListRow
+            asChild
+            title={meeting.title || t("untitled")}
+            meta={formatShortDateTime(meeting.started_at)}
+            text={[
+              meetingSourceText(t, meeting.source),
+              meetingDurationText(t, meeting),
+              ...(status === "ready" ? [] : [meetingStatusText(t, status)]),
+            ].join(" · ")}
+            preview={meeting.summary}
+          >
+            <Link to="/meetings/$meetingId" params={{ meetingId: meeting.id }} />
+          </ListRow>
+        </li>
+      ))}
+    </RowList>
+  );
+}
