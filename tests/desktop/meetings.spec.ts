@@ -1,12 +1,12 @@
-import { mkdirSync, readdirSync, readFileSync, truncateSync, writeFileSync } from "node:fs";
+import { readdirSync } from "node:fs";
 import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
-import { MODEL_FILES, WHISPER_MODEL } from "~/desktop/main/meetings/model-files";
-import { installPrograms } from "~/desktop/main/meetings/testing/programs";
+import { WHISPER_MODEL } from "~/desktop/main/meetings/model-files";
 import { mountSmallDisk } from "~/desktop/main/meetings/testing/small-disk";
 import type { MeetingContext } from "~/desktop/shared/contracts/meetings";
 import type { Platform } from "~/desktop/shared/platform";
 import { type Answer, type Desk, test as desktop } from "./desk";
+import { DYING, installModels, macOf, secondsOf, TALKING, TALKING_FAST } from "./mac";
 
 declare const platform: Platform;
 
@@ -18,26 +18,10 @@ const context: MeetingContext = {
   meetingUrl: null,
   attendees: [],
 };
-/** The stand-in for the capture program behaves by the process that it listens to. */
-const TALKING = 100;
-const TALKING_FAST = 101;
-const DYING = 203;
 const zoom = { source: "zoom", name: "zoom.us", pids: [TALKING] };
 
-/** The desk of a Mac that has the programs of an installed application. */
 const test = desktop.extend<{ mac: Desk }>({
-  mac: async ({ desk }, use) => {
-    installPrograms(join(desk.home, "data", "preview-resources"));
-    const start: Desk["start"] = (env) =>
-      desk.start({
-        ORVIK_PREVIEW_PLATFORM: "darwin",
-        ORVIK_PREVIEW_PACKAGED: "1",
-        ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: TALKING, name: "zoom.us" }]),
-        NODE_OPTIONS: `--import=${join(import.meta.dirname, "fixtures/model-host.mjs")}`,
-        ...env,
-      });
-    await use({ ...desk, start });
-  },
+  mac: async ({ desk }, use) => use(macOf(desk)),
 });
 
 const status = (page: Page) => page.evaluate(() => platform.meetings.status());
@@ -56,18 +40,10 @@ const speak = (page: Page, recordingId: string, seconds: number) =>
     [recordingId, seconds] as const,
   );
 
-/** Seconds of sound in a track, by its header. */
-const secondsOf = (home: string, recordingId: string, track: "me" | "them") =>
-  readFileSync(join(home, "data", "meetings", recordingId, `${track}.wav`)).readUInt32LE(40) / 32_000;
-
 test("a meeting is offered, recorded on both sides, transcribed on the device and forgotten", async ({
   mac: { home, start },
 }) => {
-  mkdirSync(join(home, "data", "whisper"), { recursive: true });
-  for (const { file, sizeBytes } of MODEL_FILES) {
-    writeFileSync(join(home, "data", "whisper", file), "");
-    truncateSync(join(home, "data", "whisper", file), sizeBytes);
-  }
+  installModels(home);
   const { page, ask } = await start();
   expect(await status(page)).toMatchObject({
     supported: true,
