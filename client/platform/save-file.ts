@@ -24,14 +24,11 @@ export async function saveBlobViaDesktop(blob: Blob, fileName: string): Promise<
   return path;
 }
 
-/** More bytes at once would overflow the stack of a call. */
-const sliceBytes = 32_768;
-
-export async function blobToDataUrl(blob: Blob): Promise<string> {
-  const bytes = new Uint8Array(await blob.arrayBuffer());
-  let characters = "";
-  for (let start = 0; start < bytes.length; start += sliceBytes) {
-    characters += String.fromCharCode(...bytes.subarray(start, start + sliceBytes));
-  }
-  return `data:${blob.type || "application/octet-stream"};base64,${btoa(characters)}`;
-}
+/** Read by the browser itself: the page goes on answering while a large file is written as text. */
+export const blobToDataUrl = (blob: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });

@@ -15,7 +15,9 @@ export function ToolLine({ filters, children }: ToolLineProps) {
     // line is reached between them.
     <div className="pointer-events-none flex shrink-0 flex-row-reverse flex-wrap items-center gap-x-4 gap-y-2 px-4 pt-3 pb-1 *:pointer-events-auto md:ps-6">
       <div className="flex min-w-0 items-center gap-1 max-md:w-full">{children}</div>
-      <div className="me-auto flex min-w-0 max-w-full max-md:-mx-4 max-md:max-w-none">{filters}</div>
+      <div className="me-auto flex min-w-0 max-w-full max-md:-mx-4 max-md:w-[calc(100%+2rem)] max-md:max-w-none">
+        {filters}
+      </div>
     </div>
   );
 }

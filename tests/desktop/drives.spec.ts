@@ -1,6 +1,7 @@
-import { statSync } from "node:fs";
+import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect } from "@playwright/test";
+import { sendContent } from "~/service/drives/send";
 import { button } from "../journey";
 import { BUILT_CLIENT, signIn, test } from "./served-desk";
 
@@ -12,5 +13,6 @@ test("a large file of a drive is saved into Downloads and shown there", async ({
   await button(page, "Download Old plans.zip").click();
   const path = join(desk.home, "Downloads", "Old plans.zip");
   await expect.poll(() => ask("revealedFiles")).toEqual([path]);
-  expect(statSync(path).size).toBe(30_000_000);
+  const sent = sendContent({ mime: "", bytes: { length: 30_000_000 } }, () => undefined);
+  expect(readFileSync(path).equals(Buffer.from(await new Response(sent).arrayBuffer()))).toBe(true);
 });

@@ -1,3 +1,4 @@
+import { blobToDataUrl } from "~/client/platform/save-file";
 import { downloadMailAttachment, type MailAttachment } from "./mail-api";
 
 /** The address of a picture that a mail brings along for its text, by its name there; null where there is none. */
@@ -9,13 +10,5 @@ export async function loadAttachedPicture(
   const picture = attachments.findLast(({ content_id }) => content_id === contentId);
   if (!picture) return null;
   const bytes = await downloadMailAttachment(picture.id, signal);
-  return readAsDataUrl(new Blob([bytes], { type: picture.mime || bytes.type }));
+  return blobToDataUrl(new Blob([bytes], { type: picture.mime || bytes.type }));
 }
-
-const readAsDataUrl = (file: Blob): Promise<string> =>
-  new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });

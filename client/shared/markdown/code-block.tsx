@@ -45,8 +45,30 @@ export function CodeBlock({ code, language }: CodeBlockProps) {
           "overflow-x-auto px-4 pb-3.5 text-start font-mono text-subtitle",
         )}
       >
-        <code>{code}</code>
+        {piecesOf(code).map(({ text, lines }, index) => (
+          <code
+            // biome-ignore lint/suspicious/noArrayIndexKey: lines have no names.
+            key={index}
+            className="block [content-visibility:auto]"
+            style={{ containIntrinsicHeight: `auto ${lines}lh` }}
+          >
+            {text}
+          </code>
+        ))}
       </pre>
     </div>
   );
+}
+
+const linesAtOnce = 500;
+/** A whole program in one line would keep the browser busy for seconds. */
+const endlessLine = /.{2000}(?=.)/gu;
+
+/** Code of a hundred thousand lines is laid out piece by piece, as it comes into view. */
+function piecesOf(code: string) {
+  const lines = code.replace(endlessLine, "$&\n").split("\n");
+  return Array.from({ length: Math.ceil(lines.length / linesAtOnce) }, (_, index) => {
+    const piece = lines.slice(index * linesAtOnce, (index + 1) * linesAtOnce);
+    return { text: piece.join("\n"), lines: piece.length };
+  });
 }
