@@ -7,6 +7,7 @@ import type { Access } from "~/service/circles/rights";
 import type { Connection } from "~/service/connections/routes";
 import type { DriveItem } from "~/service/drives/drive";
 import { receiveMail } from "~/service/mail/receive";
+import { setMemories } from "~/service/memory/sample/many";
 import type { Message } from "~/service/messenger/chat";
 import { addMessage, changeMessage } from "~/service/messenger/send";
 import type { Person } from "~/service/sample/cast";
@@ -125,6 +126,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
       const { id } = accountOf(email);
       for (const task of manyTasks(count, world.clock)) world.tasks.add(id, task);
     },
+    /** Leaves the account with its newest memories, or gives it older ones: so many in all. */
+    setMemories: (email: string, count: number) => setMemories(world, accountOf(email).id, count),
     /** Lets one of the account's tasks get on. */
     changeTask(email: string, title: string, change: Partial<Task>) {
       const { id } = accountOf(email);

@@ -25,7 +25,6 @@ export const letterScenes: Scene[] = [
             id: idOf("memory", content),
             content: content.charAt(0).toUpperCase() + content.slice(1),
             category: "general",
-            subject_id: null,
             by: null,
           }),
         ),
