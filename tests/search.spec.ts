@@ -21,7 +21,7 @@ test("what is found stands by its place, and the arrow keys lead there", async (
   await expect(page.getByText("Type at least two characters.")).toBeVisible();
   await field(page).fill(" lisbon ");
   await expect(group(page, "Mail").getByRole("option")).toHaveCount(2);
-  await expect(group(page, "Memory").getByRole("option")).toHaveCount(2);
+  await expect(group(page, "Memory").getByRole("option")).toHaveCount(4);
   await expectInOrder(page);
 
   await page.keyboard.press("Escape");

@@ -8,6 +8,7 @@ import { feedRoutes } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
 import { mailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
+import { memoryRoute } from "./routes/memory-route";
 import { messengerRoute } from "./routes/messenger-route";
 import { MiniAppRoute } from "./routes/mini-app-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
@@ -26,6 +27,7 @@ export const routeTree = RootRoute.addChildren([
     calendarRoute,
     mailRoute,
     recapRoute,
+    memoryRoute,
     messengerRoute,
     storageRoute,
     ...meetingRoutes,

@@ -2,7 +2,7 @@ import type { keepPreviousData } from "@tanstack/react-query";
 import { FileText, Library, type LucideIcon, Mail, MessagesSquare } from "lucide-react";
 import { useListMedia } from "~/client/api/media";
 import { useMailSearch } from "~/client/features/mail/mail-api";
-import { useListMemories } from "~/client/features/memory/memory-api";
+import { type Memory, memoryTitle, useListMemories } from "~/client/features/memory/memory-api";
 import { useTelegramSearch } from "~/client/features/messenger/messenger-api";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { normalizeSearchText } from "~/client/i18n/search-text";
@@ -99,9 +99,10 @@ export const searchSources = {
           query: {
             ...settings,
             select: ({ items }) =>
-              firstWith(text, items, ({ content }) => content).map(({ id, content }) => ({
-                key: `memory-${id}`,
-                title: content,
+              firstWith(text, items, memoryText).map((memory) => ({
+                key: `memory-${memory.id}`,
+                title: memoryTitle(memory),
+                details: memory.contact ? [memory.content] : [],
                 link: { to: screenPaths.memory, search: { q: text } },
               })),
           },
@@ -130,6 +131,8 @@ export const searchSources = {
   },
 } satisfies Record<string, SearchSource>;
 export type SearchKind = keyof typeof searchSources;
+
+const memoryText = (memory: Memory) => `${memoryTitle(memory)} ${memory.content}`;
 
 /** Lists that are read whole are searched here. */
 function firstWith<Item>(text: string, items: Item[], textOf: (item: Item) => string): Item[] {

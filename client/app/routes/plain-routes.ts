@@ -18,12 +18,6 @@ const component = lazyScreen(["common"], async () => (await import("../plain-scr
 export const plainRoutes = [
   createRoute({
     getParentRoute,
-    path: screenPaths.memory,
-    validateSearch: z.object({ q: text }),
-    component,
-  }),
-  createRoute({
-    getParentRoute,
     path: screenPaths.integrations,
     validateSearch: z.object({
       category: z.enum(integrationCategories).default(allIntegrationsCategory).catch(allIntegrationsCategory),

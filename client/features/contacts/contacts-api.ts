@@ -29,7 +29,7 @@ export type KeepInTouchRhythm = (typeof keepInTouchRhythms)[number];
 
 const text = z.string().nullish().catch(null);
 
-const identitySchema = z.object({ kind: z.string(), value: z.string(), label: text });
+export const identitySchema = z.object({ kind: z.string(), value: z.string(), label: text });
 /** A way to reach somebody. */
 export type ContactIdentity = z.infer<typeof identitySchema>;
 

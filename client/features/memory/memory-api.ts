@@ -1,10 +1,94 @@
 import { z } from "zod";
-import { defineQuery } from "~/client/api/endpoint";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { definePages } from "~/client/api/pages";
+import { apiPath } from "~/client/api/path";
+import { listOf } from "~/client/api/valid-items";
+import { MemoryKind } from "~/client/api/value-sets";
+import { contactChangePaths, contactsPath, identitySchema } from "~/client/features/contacts/contacts-api";
 
-const memorySchema = z.object({ id: z.string(), content: z.string() });
+const memoriesPath = "/v1/memories";
+
+/** In the order in which every view groups them. */
+export const MEMORY_CATEGORIES = MemoryKind.options;
+export type MemoryCategory = z.infer<typeof MemoryKind>;
+
+const memorySchema = z.object({
+  /** Of a person, the contact's. */
+  id: z.string(),
+  content: z.string(),
+  category: MemoryKind.catch("general"),
+  /** The contact whom it is about. */
+  subject_id: z.string().nullish().catch(null),
+  /** The circle's member who changed it last, until the owner keeps it. */
+  by: z.object({ name: z.string() }).nullish().catch(null),
+  /** A person, and not something about one. */
+  contact: z
+    .object({ name: z.string(), identities: listOf(identitySchema) })
+    .nullish()
+    .catch(null),
+});
 export type Memory = z.infer<typeof memorySchema>;
 
+/** What it is called where one line has to do. */
+export const memoryTitle = ({ content, contact }: Memory): string => contact?.name ?? content;
+
+const answer = z.object({ items: listOf(memorySchema), next_cursor: z.string().nullish() });
+
 export const { useQuery: useListMemories } = defineQuery({
-  path: (list: { limit: number }) => ["/v1/memories", list],
-  answer: z.object({ items: z.array(memorySchema) }),
+  path: (list: { limit: number }) => [memoriesPath, list],
+  answer,
+});
+
+const MEMORIES_PAGE_SIZE = 100;
+
+export const { useList: useMemoryPages } = definePages({
+  path: () => [memoriesPath, { limit: MEMORIES_PAGE_SIZE }],
+  answer,
+});
+
+/** People and what is known about them stand among the memories. */
+const changesMemories = { answer: z.unknown(), refreshes: contactChangePaths };
+
+/** The service finds the category by itself. */
+export const { useMutation: useCreateMemory } = defineMutation({
+  name: "createMemory",
+  path: memoriesPath,
+  body: ({ content }: { content: string }) => ({ content }),
+  ...changesMemories,
+});
+
+export const { useMutation: useAmendMemory } = defineMutation({
+  name: "amendMemory",
+  method: "PATCH",
+  path: ({ id }: Pick<Memory, "id" | "content" | "category">) => apiPath`/v1/memories/${id}`,
+  body: ({ content, category }) => ({ content, category }),
+  shows: ({ id, content, category }) => ({ path: memoriesPath, id, change: { content, category } }),
+  ...changesMemories,
+});
+
+export const { useMutation: useKeepMemory } = defineMutation({
+  name: "keepMemory",
+  path: (id: string) => apiPath`/v1/memories/${id}/keep`,
+  shows: (id) => ({ path: memoriesPath, id, change: { by: null } }),
+  ...changesMemories,
+});
+
+/** With a person goes all that is known about them. */
+export const { useMutation: useDeleteMemory } = defineMutation({
+  name: "deleteMemory",
+  method: "DELETE",
+  path: (id: string) => apiPath`/v1/memories/${id}`,
+  shows: (id) => [
+    { path: memoriesPath, id, change: null },
+    { path: memoriesPath, where: { subject_id: id }, change: null },
+    { path: contactsPath, id, change: null },
+  ],
+  ...changesMemories,
+});
+
+export const { useMutation: useDeleteAllMemories } = defineMutation({
+  name: "deleteAllMemories",
+  method: "DELETE",
+  path: memoriesPath,
+  ...changesMemories,
 });

@@ -1,0 +1,15 @@
+import { createRoute } from "@tanstack/react-router";
+import { memorySearchSchema } from "~/client/features/memory/memory-params";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { AppRoute } from "./app-route";
+import { lazyScreen } from "./lazy-screen";
+
+export const memoryRoute = createRoute({
+  getParentRoute: () => AppRoute,
+  path: screenPaths.memory,
+  validateSearch: memorySearchSchema,
+  component: lazyScreen(
+    ["memory", "circle"],
+    async () => (await import("~/client/features/memory/memory-screen")).MemoryScreen,
+  ),
+});

@@ -1,0 +1,85 @@
+import { type RefObject, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { VirtualList } from "~/client/ui/virtual-list";
+import { groupMemories, type MemoryGroup, peopleNames } from "../entries/memory-entries";
+import { MemorySection } from "../entries/memory-section";
+import type { Memory } from "../memory-api";
+import { MemoryCard } from "./memory-card";
+
+const CARD_MIN_PX = 260;
+const GAP_PX = 12;
+const ROW_ESTIMATE_PX = 108;
+const ROW_OVERSCAN = 2;
+
+/** Cards by category, as many beside each other as fit. */
+export function MemoryBoard({ memories }: { memories: readonly Memory[] }) {
+  const board = useRef<HTMLDivElement>(null);
+  const columns = useColumns(board);
+  const groups = useMemo(() => groupMemories(memories), [memories]);
+  const names = useMemo(() => peopleNames(memories), [memories]);
+  return (
+    <div ref={board}>
+      {columns > 0 &&
+        groups.map((group) => (
+          <BoardSection key={group.category} group={group} columns={columns} names={names} />
+        ))}
+    </div>
+  );
+}
+
+interface BoardSectionProps {
+  group: MemoryGroup;
+  columns: number;
+  names: ReadonlyMap<string, string>;
+}
+
+function BoardSection({ group: { category, memories }, columns, names }: BoardSectionProps) {
+  const { t } = useTranslation("memory");
+  const rows = useMemo(
+    () =>
+      Array.from({ length: Math.ceil(memories.length / columns) }, (_, row) =>
+        memories.slice(row * columns, (row + 1) * columns),
+      ),
+    [memories, columns],
+  );
+  const draw = useCallback(
+    (row: readonly Memory[]) => (
+      <div className="grid gap-3 pb-3" style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
+        {row.map((memory) => (
+          <MemoryCard key={memory.id} memory={memory} subject={names.get(memory.subject_id ?? "")} />
+        ))}
+      </div>
+    ),
+    [columns, names],
+  );
+  return (
+    <MemorySection category={category} count={memories.length}>
+      <VirtualList
+        aria-label={t(`categories.${category}`)}
+        items={rows}
+        itemKey={rowKey}
+        estimatedHeight={ROW_ESTIMATE_PX}
+        overscan={ROW_OVERSCAN}
+      >
+        {draw}
+      </VirtualList>
+    </MemorySection>
+  );
+}
+
+const rowKey = ([first]: readonly Memory[]) => first?.id ?? "";
+
+function useColumns(board: RefObject<HTMLElement | null>): number {
+  const [columns, setColumns] = useState(0);
+  useLayoutEffect(() => {
+    if (!board.current) return;
+    const element = board.current;
+    const measure = () =>
+      setColumns(Math.max(1, Math.floor((element.clientWidth + GAP_PX) / (CARD_MIN_PX + GAP_PX))));
+    measure();
+    const observer = new ResizeObserver(measure);
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [board]);
+  return columns;
+}

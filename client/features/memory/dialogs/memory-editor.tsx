@@ -1,0 +1,158 @@
+import { showFailure } from "~/client/api/notices";
+import { formatNumber } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { keepTyped } from "~/client/stores/typed-values";
+import { Button } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
+import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { LabelledField } from "~/client/ui/labelled-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { Textarea } from "~/client/ui/textarea";
+import { useKeepTyped } from "~/client/ui/use-keep-typed";
+import { CategoryDot } from "../entries/category-look";
+import {
+  MEMORY_CATEGORIES,
+  type Memory,
+  type MemoryCategory,
+  useAmendMemory,
+  useCreateMemory,
+} from "../memory-api";
+import {
+  MEMORY_CONTENT_MAX,
+  MEMORY_CONTENT_WARN,
+  type MemoryValues,
+  memoryFormSchema,
+  valuesOf,
+} from "./memory-values";
+
+const useTypedMemory = keepTyped<MemoryValues>();
+
+interface MemoryEditorProps {
+  /** As it was when it was opened; null for a new one. */
+  memory: Memory | null;
+  onClose: () => void;
+}
+
+/** Writes a memory. What was typed is there again after the dialog was left by Escape. */
+export function MemoryEditor({ memory, onClose }: MemoryEditorProps) {
+  const { t } = useTranslation("memory");
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent aria-describedby={undefined}>
+        <DialogHeader>
+          <DialogTitle>{t(memory ? "editor.editTitle" : "editor.addTitle")}</DialogTitle>
+        </DialogHeader>
+        <MemoryForm memory={memory} onClose={onClose} />
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+function MemoryForm({ memory, onClose }: MemoryEditorProps) {
+  const { t } = useTranslation("memory");
+  const textOf = useFieldMessages();
+  const [typed, keep] = useTypedMemory(memory?.id ?? "new");
+  const form = useSchemaForm(memoryFormSchema, { defaultValues: typed ?? valuesOf(memory) });
+  useKeepTyped(form, keep);
+  const { register, formState, watch, setValue, handleSubmit } = form;
+  const saving = { mutation: { onSuccess: end, onError: (error: Error) => showFailure(error) } };
+  const creating = useCreateMemory(saving);
+  const amending = useAmendMemory(saving);
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return (
+    <form
+      noValidate
+      className="flex flex-col gap-4"
+      onSubmit={handleSubmit((values) =>
+        memory ? amending.mutate({ id: memory.id, ...values }) : creating.mutate(values),
+      )}
+    >
+      <LabelledField
+        label={t("editor.contentLabel")}
+        help={<CharCounter used={watch("content").length} />}
+        error={textOf(formState.errors.content)}
+      >
+        {(control) => (
+          <Textarea
+            {...control}
+            dir="auto"
+            rows={4}
+            maxLength={MEMORY_CONTENT_MAX}
+            placeholder={t("editor.contentPlaceholder")}
+            className="min-h-27"
+            {...register("content")}
+          />
+        )}
+      </LabelledField>
+      {memory && (
+        <CategorySelect value={watch("category")} onChange={(category) => setValue("category", category)} />
+      )}
+      <DialogFooter>
+        <Button type="button" variant="outline" onClick={end}>
+          {t("editor.cancel")}
+        </Button>
+        <Button type="submit" busy={creating.isPending || amending.isPending}>
+          {t("editor.save")}
+        </Button>
+      </DialogFooter>
+    </form>
+  );
+}
+
+function CharCounter({ used }: { used: number }) {
+  const { t } = useTranslation("memory");
+  return (
+    <span
+      aria-live="polite"
+      className={mergeClasses(
+        "block text-end text-xs tabular-nums",
+        used >= MEMORY_CONTENT_MAX
+          ? "text-danger-text"
+          : used >= MEMORY_CONTENT_WARN
+            ? "text-feed-status-awaiting-text"
+            : undefined,
+      )}
+    >
+      {t("editor.charCount", { used: formatNumber(used), max: formatNumber(MEMORY_CONTENT_MAX) })}
+    </span>
+  );
+}
+
+interface CategorySelectProps {
+  value: MemoryCategory;
+  onChange: (category: MemoryCategory) => void;
+}
+
+function CategorySelect({ value, onChange }: CategorySelectProps) {
+  const { t } = useTranslation("memory");
+  return (
+    <LabelledField label={t("editor.categoryLabel")}>
+      {(control) => (
+        <Select
+          value={value}
+          onValueChange={(chosen) => onChange(MEMORY_CATEGORIES.find((one) => one === chosen) ?? value)}
+        >
+          <SelectTrigger {...control} size="lg" className="w-full">
+            <SelectValue />
+          </SelectTrigger>
+          <SelectContent position="popper">
+            {MEMORY_CATEGORIES.map((category) => (
+              <SelectItem key={category} value={category}>
+                <span className="flex items-center gap-2.5">
+                  <CategoryDot category={category} />
+                  {t(`categories.${category}`)}
+                </span>
+              </SelectItem>
+            ))}
+          </SelectContent>
+        </Select>
+      )}
+    </LabelledField>
+  );
+}

@@ -1,0 +1,141 @@
+import type { MemoryGroup } from "../entries/memory-entries";
+import type { Memory, MemoryCategory } from "../memory-api";
+
+/** Sizes and distances on the map, in pixels at its own size. */
+export const mapSizes = { centre: 180, category: 120, entry: 140 };
+
+const CATEGORY_RADIUS = 420;
+const ENTRY_RADIUS = 630;
+const RING_GAP = 156;
+const ENTRY_GAP = 14;
+const PADDING = 60;
+const MAX_SECTOR = Math.PI;
+const START_ANGLE = -Math.PI / 2;
+const ANGLE_STEP = 0.02;
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface CategoryNode extends Point {
+  category: MemoryCategory;
+}
+
+export interface EntryNode extends Point {
+  memory: Memory;
+  category: MemoryCategory;
+}
+
+export interface MapLayout {
+  width: number;
+  height: number;
+  centre: Point;
+  categories: readonly CategoryNode[];
+  entries: readonly EntryNode[];
+}
+
+/**
+ * Lays memories out round the middle: a category in each direction, its memories fanned out behind it. The same ones
+ * always give the same picture.
+ */
+export function layoutMap(groups: readonly MemoryGroup[]): MapLayout {
+  const angle = (2 * Math.PI) / groups.length;
+  const sector = Math.min(angle, MAX_SECTOR);
+  const boxes = createBoxes();
+  boxes.add({ x: 0, y: 0 }, mapSizes.centre);
+  const categories = groups.map(({ category }, index) => {
+    const node = { category, ...pointAt(START_ANGLE + index * angle, CATEGORY_RADIUS) };
+    boxes.add(node, mapSizes.category);
+    return node;
+  });
+  const entries = groups.flatMap(({ category, memories }, index) => {
+    const points = fanOut(memories.length, START_ANGLE + index * angle, sector, boxes);
+    return points.flatMap((point, place) => {
+      const memory = memories[place];
+      return memory ? { memory, category, ...point } : [];
+    });
+  });
+
+  const { left, top, right, bottom } = boxes.edges();
+  const centre = { x: PADDING - left, y: PADDING - top };
+  const move = <Node extends Point>(node: Node): Node => ({
+    ...node,
+    x: node.x + centre.x,
+    y: node.y + centre.y,
+  });
+  return {
+    width: right - left + 2 * PADDING,
+    height: bottom - top + 2 * PADDING,
+    centre,
+    categories: categories.map(move),
+    entries: entries.map(move),
+  };
+}
+
+const pointAt = (angle: number, radius: number): Point => ({
+  x: Math.cos(angle) * radius,
+  y: Math.sin(angle) * radius,
+});
+
+/** Finds places on rings, from the middle of the sector to both its sides. */
+function fanOut(count: number, middle: number, sector: number, boxes: Boxes): Point[] {
+  const points: Point[] = [];
+  const edges = [middle - sector / 2, middle + sector / 2].map((edge) => ({ edge, room: roomBeside(edge) }));
+  const steps = Math.floor(sector / 2 / ANGLE_STEP);
+  const angles = Array.from({ length: steps }, (_, step) => (step + 1) * ANGLE_STEP).flatMap((aside) => [
+    middle + aside,
+    middle - aside,
+  ]);
+  const take = (point: Point) => {
+    points.push(point);
+    boxes.add(point, mapSizes.entry);
+  };
+  for (let radius = ENTRY_RADIUS; points.length < count; radius += RING_GAP) {
+    const before = points.length;
+    for (const angle of [middle, ...angles]) {
+      if (points.length === count) break;
+      const keepsClear = edges.every(({ edge, room }) => radius * Math.sin(Math.abs(angle - edge)) >= room);
+      const point = pointAt(angle, radius);
+      if (keepsClear && boxes.hasRoomFor(point, mapSizes.entry)) take(point);
+    }
+    // Every ring takes one at least, however narrow the sector is.
+    if (points.length === before) take(pointAt(middle, radius));
+  }
+  return points;
+}
+
+/** How far a memory's middle stays from the border of its sector. */
+const roomBeside = (edge: number): number =>
+  (mapSizes.entry / 2) * (Math.abs(Math.sin(edge)) + Math.abs(Math.cos(edge))) + ENTRY_GAP / 2;
+
+type Boxes = ReturnType<typeof createBoxes>;
+
+/** Square boxes, each found by the part of the map in which its middle lies. */
+function createBoxes() {
+  const partSize = (mapSizes.centre + mapSizes.entry) / 2 + ENTRY_GAP;
+  const parts = new Map<string, (Point & { size: number })[]>();
+  const edges = { left: 0, top: 0, right: 0, bottom: 0 };
+  const partOf = ({ x, y }: Point) => [Math.floor(x / partSize), Math.floor(y / partSize)] as const;
+  return {
+    add(middle: Point, size: number) {
+      const key = partOf(middle).join();
+      parts.set(key, [...(parts.get(key) ?? []), { x: middle.x, y: middle.y, size }]);
+      edges.left = Math.min(edges.left, middle.x - size / 2);
+      edges.top = Math.min(edges.top, middle.y - size / 2);
+      edges.right = Math.max(edges.right, middle.x + size / 2);
+      edges.bottom = Math.max(edges.bottom, middle.y + size / 2);
+    },
+    hasRoomFor(middle: Point, size: number): boolean {
+      const [column, row] = partOf(middle);
+      const near = [-1, 0, 1].flatMap((x) =>
+        [-1, 0, 1].flatMap((y) => parts.get(`${column + x},${row + y}`) ?? []),
+      );
+      return near.every((box) => {
+        const distance = (box.size + size) / 2 + ENTRY_GAP;
+        return Math.abs(box.x - middle.x) >= distance || Math.abs(box.y - middle.y) >= distance;
+      });
+    },
+    edges: () => edges,
+  };
+}

@@ -1,0 +1,96 @@
+import type { Point } from "./layout-map";
+
+/** Where the map lies in its window: its own corner's place there, and how much it is enlarged. */
+export interface MapView {
+  tx: number;
+  ty: number;
+  scale: number;
+}
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+const MIN_SCALE = 0.35;
+const MAX_SCALE = 2.5;
+
+/** The map as it opens. */
+export const centred = (centre: Point, { width, height }: Size): MapView => ({
+  tx: width / 2 - centre.x,
+  ty: height / 2 - centre.y,
+  scale: 1,
+});
+
+export const movedBy = (view: MapView, x: number, y: number): MapView => ({
+  ...view,
+  tx: view.tx + x,
+  ty: view.ty + y,
+});
+
+/** Zooms by a factor. What lies at the point of the window stays there. */
+export function zoomedAt({ tx, ty, scale }: MapView, point: Point, factor: number): MapView {
+  const zoomed = Math.min(MAX_SCALE, Math.max(MIN_SCALE, scale * factor));
+  const change = zoomed / scale;
+  return {
+    tx: point.x - (point.x - tx) * change,
+    ty: point.y - (point.y - ty) * change,
+    scale: zoomed,
+  };
+}
+
+/** The map's part that can be seen, a little more than that, in its own pixels. */
+export function seenPart({ tx, ty, scale }: MapView, { width, height }: Size, margin: number) {
+  return {
+    left: -tx / scale - margin,
+    top: -ty / scale - margin,
+    right: (width - tx) / scale + margin,
+    bottom: (height - ty) / scale + margin,
+  };
+}
+export type MapPart = ReturnType<typeof seenPart>;
+
+/** Lines are drawn for parts of this size, so that they seldom change while the map moves. */
+const LINKS_PART_PX = 1000;
+
+/** The parts of the map that can be seen a little of. */
+export function partsAround({ left, top, right, bottom }: MapPart): MapPart {
+  const outwards = (round: (value: number) => number, value: number) =>
+    round(value / LINKS_PART_PX) * LINKS_PART_PX;
+  return {
+    left: outwards(Math.floor, left),
+    top: outwards(Math.floor, top),
+    right: outwards(Math.ceil, right),
+    bottom: outwards(Math.ceil, bottom),
+  };
+}
+
+export const isWithin = ({ left, top, right, bottom }: MapPart, { x, y }: Point): boolean =>
+  x >= left && x <= right && y >= top && y <= bottom;
+
+/** Where a node stands in the window. */
+export const boxInWindow = ({ tx, ty, scale }: MapView, { x, y }: Point, size: number) => ({
+  left: tx + (x - size / 2) * scale,
+  top: ty + (y - size / 2) * scale,
+  width: size * scale,
+  height: size * scale,
+});
+
+/** Kept clear of what floats over the map: the tools above, the hints below. */
+const CLEARANCE = { side: 24, top: 84, bottom: 64 };
+
+/** Moves the map no farther than it takes to have a node whole in sight. */
+export function withInSight(view: MapView, node: Point, size: number, window: Size): MapView {
+  const { left, top, width, height } = boxInWindow(view, node, size);
+  const { side, top: above, bottom: below } = CLEARANCE;
+  return movedBy(
+    view,
+    shiftInto(left, width, side, window.width - side),
+    shiftInto(top, height, above, window.height - below),
+  );
+}
+
+function shiftInto(start: number, length: number, from: number, to: number): number {
+  if (start < from) return from - start;
+  return Math.min(0, to - (start + length));
+}
