@@ -2,10 +2,10 @@ import { expect, type Page } from "@playwright/test";
 import { say, suggest } from "~/service/chat/beats";
 import { cast } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
-import { alert, button, enterAsMaya, expectInOrder, test } from "./journey";
+import { alert, button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
-const { khalid, rana } = cast;
+const { khalid, lina, rana } = cast;
 
 const card = (page: Page) => page.getByRole("dialog", { name: "Contact card" });
 
@@ -13,9 +13,9 @@ const card = (page: Page) => page.getByRole("dialog", { name: "Contact card" });
 const recordOf = async (page: Page, token: string, { id }: { id: string }) =>
   (await page.request.get(`/v1/contacts/${id}`, { headers: { Authorization: `Bearer ${token}` } })).json();
 
-async function ask(page: Page, { controls }: TestService, text: string) {
+async function ask(page: Page, { controls }: TestService, text: string, address = "/chat") {
   controls.assistant.setPace(0);
-  await page.goto("/chat");
+  await page.goto(address);
   await page.getByRole("textbox", { name: "Ask ORVIK anything…" }).pressSequentially(text);
   if (text.includes("@")) {
     await expect(page.getByRole("option")).toHaveCount(1);
@@ -146,4 +146,30 @@ test("VIPs are added and removed in the card and in the settings, and one who is
   await expect(star).toHaveAttribute("aria-pressed", "false");
   await page.goto("/chat?settings=notifications");
   await expect(vips).toHaveCount(7);
+});
+
+test("a member who may only look reads the card, and one who may write bears their name on it", async ({
+  page,
+  service,
+}) => {
+  const headers = { Authorization: `Bearer ${await enterAs(page, service, lina)}` };
+  const [{ id }] = await (await page.request.get("/v1/circles", { headers })).json();
+  const mention = page.getByRole("log").getByRole("button", { name: /^Open card/ });
+  await ask(page, service, "What does @khal", `/chat?circle=${id}`);
+  await mention.click();
+  await expect(card(page).getByText("@khalid_yaqoub_example")).toBeVisible();
+  await expect(card(page).getByText("VIP", { exact: true })).toBeVisible();
+  await expect(card(page).getByRole("button")).toHaveCount(1);
+  await expectInOrder(page);
+
+  const off = { calendar: "off", tasks: "off", mail: "off", messengers: "off", memory: "off" } as const;
+  const grants = { ...off, needs_you: "off", chat: "prepare", contacts: "prepare" } as const;
+  service.controls.storeAccess(lina.email, { preset: "custom", grants });
+  await page.reload();
+  await mention.click();
+  await card(page).getByLabel("New note").fill("Comes by on Saturdays");
+  await card(page).getByRole("button", { name: "Add" }).last().click();
+  await expect(card(page).getByText("Comes by on Saturdays")).toBeVisible();
+  await expect(card(page).getByLabel("New note")).toHaveValue("");
+  await expect(card(page).getByText(`Last changed by \u2068${lina.name}\u2069`)).toHaveCount(2);
 });

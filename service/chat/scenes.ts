@@ -15,6 +15,7 @@ import { languageScenes } from "./scenes/languages";
 import { letterScenes } from "./scenes/letters";
 import { mannerScenes } from "./scenes/manners";
 import { omarScenes } from "./scenes/omar";
+import { peopleScenes } from "./scenes/people";
 
 /** What the assistant does when somebody asks for one thing. */
 export type Scene = {
@@ -46,6 +47,7 @@ export const topics: { name: string; of?: Person; scenes: Scene[] }[] = [
   { name: "In passing", of: cast.maya, scenes: passingScenes },
   { name: "Your day", of: cast.maya, scenes: [...dayScenes, ...calendarScenes] },
   { name: "Letters and messages", of: cast.maya, scenes: letterScenes },
+  { name: "People", of: cast.maya, scenes: peopleScenes },
   { name: "The Nasser kitchen", of: cast.maya, scenes: kitchenScenes },
   { name: "In other languages", of: cast.maya, scenes: languageScenes },
   { name: "Omar's desk", of: cast.omar, scenes: omarScenes },

@@ -62,7 +62,7 @@ const mayas: Record<Book, Newcomer[]> = {
     strangers.nameless,
   ],
   outlook: [...[lina, samir, stone, joana].map(byMail), strangers.noura],
-  telegram: [lina, khalid, elena, rita].map(byPhone),
+  telegram: [...[lina, khalid, elena, rita].map(byPhone), strangers.marc],
   whatsapp: [...[karim, omar, samir, aigul, tariq].map(byPhone), strangers.basil, strangers.hala],
 };
 

@@ -14,6 +14,20 @@ type Notes = {
   more?: Identity[];
 } & Partial<Pick<Contact, "birthday" | "keep_in_touch" | "language">>;
 
+function channelsOf({ name, chats, phone, email }: Person): Identity[] {
+  const mail: Identity = { kind: "email", value: email };
+  switch (chats) {
+    case "telegram": {
+      const handle = `${name.toLowerCase().replaceAll(" ", "_")}_example`;
+      return [{ kind: "telegram", value: handle }, { kind: "phone", value: phone }, mail];
+    }
+    case "whatsapp":
+      return [{ kind: "whatsapp", value: phone }, mail];
+    case null:
+      return [mail];
+  }
+}
+
 const createNotes =
   (clock: Clock) =>
   (person: Person, { facts, last, more = [], ...notes }: Notes): Contact => ({
@@ -22,11 +36,7 @@ const createNotes =
     id: person.id,
     name: person.name,
     note: person.role,
-    identities: [
-      ...(person.chats ? [{ kind: person.chats, value: person.phone }] : []),
-      { kind: "email", value: person.email },
-      ...more,
-    ],
+    identities: [...channelsOf(person), ...more],
     last_in_touch: { at: clock.since(...last), channel: person.chats ?? "email" },
     facts: facts.map((content) => ({ id: idOf("memory", content), content, by: null })),
   });

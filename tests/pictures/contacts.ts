@@ -1,11 +1,14 @@
 import type { Page } from "@playwright/test";
+import type { TextKey } from "~/client/i18n/catalogue";
 import { cast, type Person } from "~/service/sample/cast";
-import { button } from "../journey";
+import { button, enterAs } from "../journey";
 import type { Picture } from "../photograph";
 import type { TestService } from "../service";
 
+type Text = (key: TextKey) => string;
+
 /** Opens somebody's card as a user does in the chat. */
-async function openCard(page: Page, { controls }: TestService, { name }: Person) {
+async function openCard(page: Page, text: Text, { controls }: TestService, { name }: Person) {
   controls.assistant.setPace(0);
   const field = page.getByRole("textbox");
   await field.pressSequentially(`@${name.split(" ")[0]}`);
@@ -13,18 +16,22 @@ async function openCard(page: Page, { controls }: TestService, { name }: Person)
   await page.keyboard.press("Enter");
   await page.keyboard.press("Enter");
   await page.getByRole("log").getByRole("button", { name }).click();
-  await page.getByRole("dialog").getByRole("button").nth(3).waitFor();
+  await page.getByText(text("memory:contacts.birthday.label")).waitFor();
 }
 
 const settings = "/chat?settings=notifications";
 
 export default [
-  { name: "card", address: "/chat", steps: (page, _, service) => openCard(page, service, cast.omar) },
+  {
+    name: "card",
+    address: "/chat",
+    steps: (page, text, service) => openCard(page, text, service, cast.omar),
+  },
   {
     name: "card-end",
     address: "/chat",
     async steps(page, text, service) {
-      await openCard(page, service, cast.omar);
+      await openCard(page, text, service, cast.omar);
       await page.getByLabel(text("memory:contacts.factLabel")).scrollIntoViewIfNeeded();
       await page
         .getByRole("button", { name: text("memory:contacts.factRemove") })
@@ -36,12 +43,23 @@ export default [
     name: "card-wrong",
     address: "/chat",
     async steps(page, text, service) {
-      await openCard(page, service, cast.huda);
+      await openCard(page, text, service, cast.huda);
       await page.getByLabel(text("memory:contacts.nameLabel"), { exact: true }).fill("");
       await button(page, text("memory:contacts.identityAdd")).click();
       await page.getByLabel(text("memory:contacts.birthday.year")).fill("1881");
       await button(page, text("memory:editor.save")).click();
       await page.getByRole("alert").first().waitFor();
+    },
+  },
+  {
+    name: "card-read",
+    address: "/chat",
+    person: cast.lina,
+    async steps(page, text, service) {
+      const headers = { Authorization: `Bearer ${await enterAs(page, service, cast.lina)}` };
+      const [{ id }] = await (await page.request.get(`${service.url}/v1/circles`, { headers })).json();
+      await page.goto(`/chat?circle=${id}`);
+      await openCard(page, text, service, cast.rita);
     },
   },
   { name: "vips", address: settings },

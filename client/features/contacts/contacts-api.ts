@@ -87,7 +87,11 @@ export const useContactList = (isEnabled = true) =>
 export const useVipContacts = (isEnabled = true) =>
   contacts.useQuery(isEnabled ? { vip: true } : null, { query: { staleTime: 30_000 } });
 
-export const { fetch: getContact, useQuery: useContactById } = defineQuery({
+export const {
+  fetch: getContact,
+  queryKey: contactQueryKey,
+  useQuery: useContactById,
+} = defineQuery({
   path: (contactId: string) => apiPath`/v1/contacts/${contactId}`,
   answer: contactSchema,
   staleTime: 10_000,

@@ -49,7 +49,7 @@ export const contactFormSchema = z.object({
 
 /** What the card's fields hold. */
 export type ContactValues = z.input<typeof contactFormSchema>;
-export type CheckedContactValues = z.output<typeof contactFormSchema>;
+type CheckedContactValues = z.output<typeof contactFormSchema>;
 
 export const contactToValues = (
   contact: Contact | undefined,

@@ -4,7 +4,7 @@ import { type CircleScope, currentCircleScope } from "~/client/api/circle-header
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
-import { whenRead } from "~/client/stores/query-cache";
+import { queryClient, whenRead } from "~/client/stores/query-cache";
 import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import type { ContactDraft } from "../contact-card-store";
 import {
@@ -12,18 +12,13 @@ import {
   amendContact,
   type Contact,
   type ContactBody,
+  contactQueryKey,
   contactsPath,
   createContact,
   findContacts,
   getContact,
 } from "../contacts-api";
-import {
-  type CheckedContactValues,
-  type ContactValues,
-  contactFormSchema,
-  contactSaveBody,
-  contactToValues,
-} from "./contact-values";
+import { type ContactValues, contactFormSchema, contactSaveBody, contactToValues } from "./contact-values";
 
 const useTypedCard = keepTyped<Partial<ContactValues>>();
 const useTypedFact = keepTyped<string>();
@@ -81,7 +76,7 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
       setChecked(!checked.success);
       if (checked.success && !saving.isPending) {
         // Only the card that was saved closes, not one that was opened since.
-        saving.mutate({ contact, values: checked.data, fact: fact.trim() }, { onSuccess: onClose });
+        saving.mutate({ contact, draft, typed, fact: fact.trim() }, { onSuccess: onClose });
       }
       return checked.success;
     },
@@ -99,18 +94,21 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
   };
 }
 
-interface SavedCard {
-  contact: Contact | undefined;
-  values: CheckedContactValues;
+interface SavedCard extends Pick<ContactEditorInput, "contact" | "draft"> {
+  typed: Partial<ContactValues> | undefined;
   /** One that was typed, but not added. */
   fact: string;
 }
 
-async function saveContact({ contact, values, fact }: SavedCard): Promise<void> {
+async function saveContact({ contact, draft, typed, fact }: SavedCard): Promise<void> {
   const circle = currentCircleScope();
-  const data = contactSaveBody(contact, values);
-  if (!contact) return addContact(data, circle);
-  await amendContact({ contactId: contact.id, data }, { circle });
+  const bodyFor = (record: Contact | undefined) =>
+    contactSaveBody(record, contactFormSchema.parse({ ...contactToValues(record, draft), ...typed }));
+  if (!contact) return addContact(bodyFor(undefined), circle);
+  // A card that was read before may have changed since. What wasn't typed is saved as it stands now.
+  await whenRead(contactsPath);
+  const record = queryClient.getQueryData(contactQueryKey(contact.id)) ?? contact;
+  await amendContact({ contactId: contact.id, data: bodyFor(record) }, { circle });
   if (fact !== "") await addFact(contact.id, fact, circle);
 }
 
