@@ -1,7 +1,6 @@
 import { useRouter } from "@tanstack/react-router";
 import { useCallback } from "react";
-import { isDesktopShell } from "~/client/platform/bridge";
-import { openExternalUrl } from "~/client/platform/desktop";
+import { openPage } from "~/client/platform/open-page";
 import { reportError } from "~/client/platform/report-error";
 import { readCardLink } from "./card-link";
 import { useSurface } from "./surface";
@@ -13,15 +12,10 @@ export function useOpenLink(): (url: string) => void {
   return useCallback(
     (url) => {
       const link = readCardLink(url);
-      if (link?.kind === "page") openPage(link.href);
+      if (link?.kind === "page") openPage(link.href).catch(reportError);
       else if (link && fullApp) fullApp.open(link.href);
       else if (link) void router.navigate({ href: link.href });
     },
     [router, fullApp],
   );
-}
-
-function openPage(url: string) {
-  if (isDesktopShell()) openExternalUrl({ url }).catch(reportError);
-  else window.open(url, "_blank", "noopener,noreferrer");
 }

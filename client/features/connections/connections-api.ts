@@ -1,9 +1,31 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { apiPath } from "~/client/api/path";
 import { listOf } from "~/client/api/valid-items";
+import { ConnectMethod } from "~/client/api/value-sets";
+import { LanguageStore } from "~/client/stores/language";
+import { refreshQueries } from "~/client/stores/query-cache";
+import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { type IntegrationProviderId, integrationProviderIds } from "./providers";
 
 const text = z.string().nullish().catch(null);
+
+/** Something that a provider wants to know of whoever connects. The service may give no more than its name. */
+export const credentialFieldSchema = z.preprocess(
+  (field) => (typeof field === "string" ? { name: field } : field),
+  z.object({
+    name: z.string().min(1),
+    label: z.string().optional(),
+    secret: z.boolean().optional(),
+    required: z.boolean().optional(),
+    placeholder: z.string().optional(),
+    help: z.string().optional(),
+  }),
+);
+export type CredentialField = z.infer<typeof credentialFieldSchema>;
+
+const declaredAuthSchema = z.object({ method: ConnectMethod, fields: listOf(credentialFieldSchema) });
+export type DeclaredAuth = z.infer<typeof declaredAuthSchema>;
 
 /** What the service knows of an outside account. */
 const connectionSchema = z.object({
@@ -13,17 +35,21 @@ const connectionSchema = z.object({
   reauth_required: z.boolean().catch(false),
   account_label: text,
   connected_at: text,
+  /** How the provider is connected. */
+  auth: declaredAuthSchema.optional().catch(undefined),
 });
-type ConnectionRecord = z.infer<typeof connectionSchema>;
+export type ConnectionRecord = z.infer<typeof connectionSchema>;
+
+export const connectionsPath = "/v1/connections";
 
 /** Every provider, connected or not. */
 export const { useQuery: useConnectionList, queryKey: connectionsQueryKey } = defineQuery({
-  path: "/v1/connections",
+  path: connectionsPath,
   answer: z.object({ items: listOf(connectionSchema) }),
   staleTime: 4_000,
 });
 
-const needsReauth = ({ connected, reauth_required }: ConnectionRecord): boolean =>
+export const needsReauth = ({ connected, reauth_required }: ConnectionRecord): boolean =>
   !connected && reauth_required;
 
 /** Whether an account that was connected must be connected again, as far as that is known. */
@@ -36,6 +62,62 @@ export function useProviderReauth(providerId: IntegrationProviderId) {
     recheck: () => void refetch(),
   };
 }
+
+/** What comes from the user's accounts, what the search finds of it and the cards that were made of it. */
+const sourcedPaths = [
+  "/v1/mail",
+  "/v1/messenger",
+  "/v1/calendar",
+  "/v1/storage",
+  "/v1/proposals",
+  "/v1/briefs",
+  "/v1/off-limits",
+  "/v1/telegram-bot",
+];
+
+/** For whoever finds that an account has come or gone. */
+export const refreshSources = () => refreshQueries(...sourcedPaths);
+
+interface AuthorizeInput {
+  providerId: IntegrationProviderId;
+  phone?: string;
+}
+
+/**
+ * Asks what a provider wants before it is connected. This call and the next carry what nobody may keep: they are made
+ * directly, as the cache of mutations holds on to what it is given.
+ */
+export const { fetch: authorizeConnection } = defineMutation({
+  name: "authorizeConnection",
+  path: ({ providerId }: AuthorizeInput) => apiPath`/v1/connections/${providerId}/authorize`,
+  body: ({ phone }) => ({ ...displayOptions(), phone }),
+  answer: z.unknown(),
+});
+
+/** The service's own pages look and speak as the product does. */
+function displayOptions() {
+  const { themePreference, accentPreference } = UiPreferencesStore.getState();
+  return { language: LanguageStore.getState().language, theme: themePreference, accent: accentPreference };
+}
+
+/** What the provider wanted to know. */
+export type ConnectProof = { token: string } | { code?: string; credentials?: Record<string, string> };
+
+export const { fetch: completeConnection } = defineMutation({
+  name: "completeConnection",
+  path: ({ providerId }: { providerId: IntegrationProviderId; proof: ConnectProof }) =>
+    apiPath`/v1/connections/${providerId}/complete`,
+  body: ({ proof }) => proof,
+  answer: z.unknown(),
+});
+
+export const { useMutation: useDisconnectConnection } = defineMutation({
+  name: "disconnectConnection",
+  method: "DELETE",
+  path: ({ providerId }: { providerId: IntegrationProviderId }) => apiPath`/v1/connections/${providerId}`,
+  answer: z.unknown(),
+  refreshes: [connectionsPath],
+});
 
 /** How often the status is read again while the user may be following the bot's link. */
 export const TELEGRAM_BOT_LINK_POLL_MS = 15_000;

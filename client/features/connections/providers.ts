@@ -23,14 +23,11 @@ export const integrationProviderIds = [
 ] as const;
 export type IntegrationProviderId = (typeof integrationProviderIds)[number];
 
-/** An outside account that the user can connect. Its texts stand under its identifier, numbered from 0. */
+/** An outside account that the user can connect. */
 interface ProviderFacts {
   category: IntegrationCategory;
   /** The provider's own pages of consent. */
   oauthHosts: readonly string[];
-  capabilityCount: number;
-  accessCount: number;
-  guideStepCount: number;
   /** Where the provider lists who may see the account. */
   helpUrl?: string;
 }
@@ -39,46 +36,28 @@ const providers: Record<IntegrationProviderId, ProviderFacts> = {
   telegram: {
     category: "communication",
     oauthHosts: [],
-    capabilityCount: 2,
-    accessCount: 4,
-    guideStepCount: 3,
   },
   whatsapp: {
     category: "communication",
     oauthHosts: [],
-    capabilityCount: 2,
-    accessCount: 3,
-    guideStepCount: 3,
   },
   google: {
     category: "mail",
     oauthHosts: ["accounts.google.com"],
-    capabilityCount: 4,
-    accessCount: 5,
-    guideStepCount: 3,
     helpUrl: "https://myaccount.google.com/connections",
   },
   outlook: {
     category: "mail",
     oauthHosts: ["login.microsoftonline.com"],
-    capabilityCount: 3,
-    accessCount: 4,
-    guideStepCount: 3,
     helpUrl: "https://account.live.com/consent/Manage",
   },
   notion: {
     category: "work",
     oauthHosts: ["mcp.notion.com"],
-    capabilityCount: 3,
-    accessCount: 3,
-    guideStepCount: 3,
   },
   github: {
     category: "work",
     oauthHosts: ["github.com"],
-    capabilityCount: 3,
-    accessCount: 3,
-    guideStepCount: 3,
     helpUrl: "https://github.com/settings/applications",
   },
 };

@@ -1,0 +1,91 @@
+import { type ReactNode, useEffect } from "react";
+import { useWatch } from "react-hook-form";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { FormAlert } from "~/client/ui/alert";
+import { Button } from "~/client/ui/button";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { OtpCodeField } from "~/client/ui/otp-code-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import type { ConnectFormProps } from "./credentials-form";
+import { phoneCodeFormSchema, phoneCodeLength } from "./phone-number";
+
+interface CodeFormProps extends Omit<ConnectFormProps, "children"> {
+  /** The code alone was not enough. */
+  needsPassword: boolean;
+  /** Where the code went, as far as the service says. */
+  sentTo: string | undefined;
+  /** Only what is needed now, for a narrow place. */
+  isBrief?: boolean;
+  onSubmit: (code: string, password: string) => void;
+  onResend: () => void;
+  /** The buttons, which learn whether all digits are there. */
+  children: (isComplete: boolean) => ReactNode;
+}
+
+/** Asks for the code that a messenger has sent, and for the account's password. */
+export function CodeForm({
+  needsPassword,
+  sentTo,
+  isBrief = false,
+  isBusy,
+  error,
+  onSubmit,
+  onResend,
+  children,
+}: CodeFormProps) {
+  const { t } = useTranslation("integrations");
+  const messageOf = useFieldMessages();
+  const form = useSchemaForm(phoneCodeFormSchema, {
+    defaultValues: { code: "", password: "" },
+    check: "submit",
+  });
+  const { setFocus } = form;
+  const code = useWatch({ control: form.control, name: "code" });
+  useEffect(() => setFocus(needsPassword ? "password" : "code"), [setFocus, needsPassword]);
+  return (
+    <form
+      noValidate
+      onSubmit={form.handleSubmit(({ code, password }) => onSubmit(code, password))}
+      className="contents"
+    >
+      {isBrief ? (
+        sentTo && <bdi className="text-center text-muted">{sentTo}</bdi>
+      ) : (
+        <p>{sentTo ? t("connect.codeSentTo", { target: sentTo }) : t("connect.codeSentUnknown")}</p>
+      )}
+      <OtpCodeField
+        control={form.control}
+        name="code"
+        length={phoneCodeLength}
+        controlSize="lg"
+        label={t("connect.codeLabel")}
+        hideLabel={isBrief}
+        readOnly={isBusy}
+        error={messageOf(form.formState.errors.code)}
+      />
+      {(needsPassword || !isBrief) && (
+        <LabelledTextField
+          registration={form.register("password")}
+          type="password"
+          label={t("connect.passwordLabel")}
+          help={t("connect.passwordHint")}
+          autoComplete="off"
+          spellCheck={false}
+          readOnly={isBusy}
+        />
+      )}
+      <FormAlert message={error} />
+      <Button
+        type="button"
+        variant="link"
+        size="sm"
+        className="h-auto self-start px-0"
+        aria-disabled={isBusy}
+        onClick={onResend}
+      >
+        {t(isBrief ? "inline.resend" : "connect.codeResend")}
+      </Button>
+      {children(code.length === phoneCodeLength)}
+    </form>
+  );
+}

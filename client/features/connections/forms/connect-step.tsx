@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import { DialogDescription, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { Spinner } from "~/client/ui/spinner";
+import { ProviderMark } from "../provider-mark";
+import type { IntegrationProviderId } from "../providers";
+
+interface StepHeadProps {
+  providerId: IntegrationProviderId;
+  title: string;
+  children?: ReactNode;
+}
+
+/** Whose step this is, what it is called, and a line about it. */
+export function StepHead({ providerId, title, children }: StepHeadProps) {
+  return (
+    <DialogHeader className="flex-row items-center gap-3 pe-0">
+      <ProviderMark providerId={providerId} />
+      <div className="flex min-w-0 flex-col gap-0.5">
+        <DialogTitle className="text-pretty">{title}</DialogTitle>
+        <DialogDescription className="text-pretty text-subtitle">{children}</DialogDescription>
+      </div>
+    </DialogHeader>
+  );
+}
+
+/** The buttons of a step, after what it waits for. */
+export function StepFoot({ waitsFor, children }: { waitsFor?: string; children: ReactNode }) {
+  return (
+    <DialogFooter className="flex-row items-center justify-end border-border-subtle border-t py-4">
+      {waitsFor && (
+        <p
+          role="status"
+          className="flex flex-1 items-center gap-3 text-pretty text-muted text-subtitle leading-snug"
+        >
+          <Spinner />
+          {waitsFor}
+        </p>
+      )}
+      {children}
+    </DialogFooter>
+  );
+}
