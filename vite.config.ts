@@ -7,6 +7,13 @@ import { localService } from "./scripts/vite-local-service.ts";
 import { orvikPage, pageInput } from "./scripts/vite-page.ts";
 import { testPageDocuments } from "./scripts/vite-test-pages.ts";
 
+/** What the forms of the first screens share with cards, which the mini app begins with. */
+const controls = [
+  "/client/(ui/(alert|labelled-text-field)\\.tsx|api/time-zones\\.ts)$",
+  "/@radix-ui/(utils/dist/(dom|react/)|react-(context|presence|use-[a-z-]+)/)",
+  "/icons/(arrow-left|check|eye|eye-off|users)\\.mjs$",
+];
+
 export default defineConfig({
   plugins: [
     react(),
@@ -32,9 +39,11 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: "start", tags: ["$initial"], test: (id) => !id.endsWith(".css"), priority: 1 },
+            { name: "controls", test: new RegExp(controls.join("|")), priority: 1 },
             // What the first screens need is theirs, however many others share it.
             { name: "sign-in", test: /\/sign-(in|up)-screen\.tsx$/, priority: 1 },
-            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 500 },
+            { name: "layers", test: /\/client\/ui\/(dropdown-menu|popover)\.tsx$/, priority: 1 },
+            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 300 },
           ],
         },
       },

@@ -1,7 +1,8 @@
 import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
 import { validItems } from "~/client/api/valid-items";
-import { PreSendFixKind, RunStatus } from "~/client/api/value-sets";
+import { RunStatus } from "~/client/api/value-sets";
+import { parsePreSendFindings, preSendFindingSchema } from "./pre-send-finding";
 
 /* Messages */
 
@@ -88,20 +89,6 @@ export type ChatLocalMessage = z.infer<typeof chatMessageSchema>;
 /** Nobody knows whether the service has taken a message that failed on its way. */
 export const isUnsure = ({ role, status, runId }: ChatLocalMessage): boolean =>
   role === "user" && status === "failed" && runId === undefined;
-
-/* What the check before sending has found */
-
-const fixSchema = z.object({ kind: PreSendFixKind, label: z.string().optional().catch(undefined) });
-const preSendFindingSchema = z.object({
-  id: z.string().min(1),
-  message: z.string().min(1),
-  /** An unknown fix leaves a finding without one. */
-  fix: fixSchema.optional().catch(undefined),
-});
-export type PreSendFinding = z.infer<typeof preSendFindingSchema>;
-
-export const parsePreSendFindings = (value: unknown): PreSendFinding[] =>
-  validItems(value, preSendFindingSchema);
 
 /* Runs */
 

@@ -4,7 +4,7 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { revealInText } from "./approvals/reveal-hidden";
-import type { PreSendFinding } from "./chat-records";
+import type { PreSendFinding } from "./pre-send-finding";
 
 interface PreSendFindingsProps {
   findings: readonly PreSendFinding[];

@@ -3,7 +3,7 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { isUnanswered } from "~/client/api/errors";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
-import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/chat-records";
+import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/pre-send-finding";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import type { EventTimes } from "~/client/shared/event-times";
 import { whenRead, whenRenewed } from "~/client/stores/query-cache";

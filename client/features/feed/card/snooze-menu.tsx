@@ -1,6 +1,7 @@
 import { Clock3 } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { Button } from "~/client/ui/button";
 import {
   DropdownMenu,
@@ -11,7 +12,8 @@ import {
 } from "~/client/ui/dropdown-menu";
 import { SNOOZE_PRESETS, type SnoozePreset } from "../proposals-api";
 import { CardControl } from "./card-frame";
-import { CustomSnoozeDialog } from "./custom-snooze-dialog";
+
+const loadDialog = async () => (await import("./custom-snooze-dialog")).CustomSnoozeDialog;
 
 interface SnoozeMenuProps {
   disabled: boolean;
@@ -35,6 +37,8 @@ export function SnoozeMenu({
 }: SnoozeMenuProps) {
   const { t } = useTranslation("feed");
   const [isPicking, setPicking] = useState(false);
+  const close = () => setPicking(false);
+  const CustomSnoozeDialog = useOnDemand({ isWanted: isPicking, load: loadDialog, onFailure: close });
   return (
     <>
       <DropdownMenu>
@@ -59,7 +63,7 @@ export function SnoozeMenu({
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {isPicking && <CustomSnoozeDialog onClose={() => setPicking(false)} onPick={onPick} />}
+      {isPicking && CustomSnoozeDialog && <CustomSnoozeDialog onClose={close} onPick={onPick} />}
     </>
   );
 }

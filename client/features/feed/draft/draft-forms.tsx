@@ -11,18 +11,17 @@ import { Textarea } from "~/client/ui/textarea";
 import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { CardActions, CardButton, FactLine } from "../card/card-frame";
 import type { DraftChanges } from "../proposals-api";
-import { useSizeText } from "./draft-view";
 import {
   draftLimits,
-  type EventDraftValues,
   eventDraftChanges,
   eventDraftSchema,
-  type MailDraftValues,
   mailDraftChanges,
   mailDraftSchema,
   messageDraftSchema,
   toggleAllDay,
-} from "./drafts";
+} from "./draft-changes";
+import { useSizeText } from "./draft-view";
+import type { EventDraftValues, MailDraftValues } from "./drafts";
 
 export interface DraftFormProps<Values> {
   /** The draft when the user began to change it. */

@@ -1,10 +1,10 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { TextInput } from "~/client/ui/input";
 import { Textarea } from "~/client/ui/textarea";
 import { CardAbout, CardButton } from "../card/card-frame";
 import type { ProposalCardModel, ReplyEdits } from "../proposal/use-proposal-card";
-import { EventDraftForm, MailDraftForm, MessageDraftForm } from "./draft-forms";
 import { DraftView, ReplyView } from "./draft-view";
 import type { ProposalDraftModel } from "./use-proposal-draft";
 
@@ -13,9 +13,16 @@ interface ProposalDraftAreaProps {
   draft: ProposalDraftModel;
 }
 
+const loadSavedDraftForm = async () => (await import("./saved-draft-form")).SavedDraftForm;
+
 /** What a card would send or write into a calendar: to be read, and to be changed in place. */
 export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
   const { proposal, edits, setEdits, reply } = card;
+  const SavedDraftForm = useOnDemand({
+    isWanted: draft.isFormOpen,
+    load: loadSavedDraftForm,
+    onFailure: () => draft.setForm(undefined),
+  });
   return (
     <>
       {proposal.draft_edited_by && (
@@ -25,7 +32,7 @@ export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
       )}
       {draft.drafts.map((one) => {
         if (one !== draft.changeable) return <DraftView key={one.index} draft={one} />;
-        if (draft.form) return <SavedDraftForm key={one.index} draft={draft} />;
+        if (draft.form && SavedDraftForm) return <SavedDraftForm key={one.index} draft={draft} />;
         if (!edits) return <DraftView key={one.index} draft={one} />;
         return (
           <ReplyView
@@ -38,24 +45,6 @@ export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
         );
       })}
     </>
-  );
-}
-
-function SavedDraftForm({ draft: { form, setForm, save, saving } }: { draft: ProposalDraftModel }) {
-  if (!form) return null;
-  const buttons = { onSave: save, onCancel: () => setForm(undefined), saving };
-  if (form.variant === "event") {
-    return <EventDraftForm {...form} {...buttons} onType={(typed) => setForm({ ...form, typed })} />;
-  }
-  if (form.variant === "mail") {
-    return <MailDraftForm {...form} {...buttons} onType={(typed) => setForm({ ...form, typed })} />;
-  }
-  return (
-    <MessageDraftForm
-      {...form}
-      {...buttons}
-      onType={(typed) => setForm({ ...form, typed: { ...form.typed, ...typed } })}
-    />
   );
 }
 

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { formatWrittenDateTime, isolated } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { parseWallClock } from "~/client/shared/wall-clock";
 import { mergeClasses } from "~/client/ui/classes";
 import { Spinner } from "~/client/ui/spinner";
@@ -16,9 +17,10 @@ import { proposalRingState } from "../proposal/proposal-ring";
 import { useProposalCard } from "../proposal/use-proposal-card";
 import type { Proposal } from "../proposals-api";
 import { DayTile } from "./day-tile";
-import { HolidayReview } from "./holiday-review";
 import type { HolidayMeeting, HolidayPlan, HolidayRowStatus } from "./plan";
 import { useHolidayClash } from "./use-holiday-clash";
+
+const loadReview = async () => (await import("./holiday-review")).HolidayReview;
 
 interface HolidayClashCardProps {
   proposal: Proposal;
@@ -31,6 +33,8 @@ export function HolidayClashCard({ proposal, plan }: HolidayClashCardProps) {
   const card = useProposalCard(proposal);
   const clash = useHolidayClash(card, plan);
   const [isReviewing, setReviewing] = useState(false);
+  const closeReview = () => setReviewing(false);
+  const Review = useOnDemand({ isWanted: isReviewing, load: loadReview, onFailure: closeReview });
   const { title = "", evidence, actions, kind } = proposal;
   const { canApprove, pending, busy } = clash;
   const weight = canApprove ? "soon" : "calm";
@@ -81,13 +85,13 @@ export function HolidayClashCard({ proposal, plan }: HolidayClashCardProps) {
           onRun={card.run}
         />
       )}
-      {isReviewing && (
-        <HolidayReview
+      {isReviewing && Review && (
+        <Review
           plan={plan}
           meetings={pending}
           zone={clash.zone}
           onApprove={clash.send}
-          onClose={() => setReviewing(false)}
+          onClose={closeReview}
         />
       )}
     </CardBox>

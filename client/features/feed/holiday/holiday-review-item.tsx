@@ -12,18 +12,16 @@ import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import { Textarea } from "~/client/ui/textarea";
 import type { HolidayAction } from "../proposals-api";
-import { DayTile } from "./day-tile";
 import {
   availability,
   chooseAction,
   chooseEnd,
   chooseStart,
   type HolidayChoice,
-  type HolidayMeeting,
-  type HolidayPlan,
   isValidChoice,
-  noteFor,
-} from "./plan";
+} from "./choice";
+import { DayTile } from "./day-tile";
+import { type HolidayMeeting, type HolidayPlan, noteFor } from "./plan";
 
 export const actionIcons: Record<HolidayAction, LucideIcon> = {
   move: CornerUpRight,

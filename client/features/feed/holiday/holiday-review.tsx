@@ -14,17 +14,9 @@ import {
   DialogTitle,
 } from "~/client/ui/dialog";
 import type { HolidayChange } from "../proposals-api";
+import { type HolidayChoice, holidayChange, isValidChoice, noteGoes, startingChoice } from "./choice";
 import { actionIcons, HolidayReviewItem } from "./holiday-review-item";
-import {
-  type HolidayChoice,
-  type HolidayMeeting,
-  type HolidayPlan,
-  holidayChange,
-  isValidChoice,
-  noteFor,
-  noteGoes,
-  startingChoice,
-} from "./plan";
+import { type HolidayMeeting, type HolidayPlan, noteFor } from "./plan";
 
 interface HolidayReviewProps {
   plan: HolidayPlan;

@@ -1,6 +1,6 @@
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
-import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/chat-records";
+import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/pre-send-finding";
 import type { TextKey } from "~/client/i18n/catalogue";
 
 const closedCodes = ["proposal_closed", "http_409"];

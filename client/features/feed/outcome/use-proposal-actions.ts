@@ -1,6 +1,6 @@
 import { type MutationFilters, useIsMutating } from "@tanstack/react-query";
 import { showNotice } from "~/client/api/notices";
-import type { PreSendFinding } from "~/client/features/chat/chat-records";
+import type { PreSendFinding } from "~/client/features/chat/pre-send-finding";
 import { isTextKey } from "~/client/i18n/i18n";
 import { queryClient } from "~/client/stores/query-cache";
 import {

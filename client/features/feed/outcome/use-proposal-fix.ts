@@ -1,7 +1,6 @@
 import { useIsMutating, useMutation } from "@tanstack/react-query";
 import { currentCircleScope } from "~/client/api/circle-header";
-import { uploadMedia } from "~/client/api/upload";
-import type { PreSendFinding } from "~/client/features/chat/chat-records";
+import type { PreSendFinding } from "~/client/features/chat/pre-send-finding";
 import { fixProposal } from "../proposals-api";
 import { untilListsAreRead } from "./use-proposal-actions";
 
@@ -18,7 +17,7 @@ export function useProposalFix(proposalId: string) {
     mutationKey,
     async mutationFn({ action, finding, file }: Fix) {
       const space = { circle: currentCircleScope() };
-      const media = file && (await uploadMedia({ file }, space));
+      const media = file && (await (await import("~/client/api/upload")).uploadMedia({ file }, space));
       return fixProposal({ proposalId, data: { action, finding: finding.id, file: media?.id } }, space);
     },
     ...untilListsAreRead,

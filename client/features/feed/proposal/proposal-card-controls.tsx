@@ -1,6 +1,7 @@
 import { X } from "lucide-react";
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -12,7 +13,8 @@ import { CardControl } from "../card/card-frame";
 import { SnoozeMenu } from "../card/snooze-menu";
 import type { ProposalActions } from "../outcome/use-proposal-actions";
 import { DISMISS_REASONS, type Proposal } from "../proposals-api";
-import { DismissNoteDialog } from "./dismiss-note-dialog";
+
+const loadDialog = async () => (await import("./dismiss-note-dialog")).DismissNoteDialog;
 
 interface ProposalCardControlsProps {
   proposal: Proposal;
@@ -24,6 +26,8 @@ interface ProposalCardControlsProps {
 export function ProposalCardControls({ proposal, actions, busy }: ProposalCardControlsProps) {
   const { t } = useTranslation("feed");
   const [isNoting, setNoting] = useState(false);
+  const close = () => setNoting(false);
+  const DismissNoteDialog = useOnDemand({ isWanted: isNoting, load: loadDialog, onFailure: close });
   return (
     <>
       <SnoozeMenu
@@ -47,12 +51,12 @@ export function ProposalCardControls({ proposal, actions, busy }: ProposalCardCo
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {isNoting && (
+      {isNoting && DismissNoteDialog && (
         <DismissNoteDialog
           proposal={proposal}
           busy={busy}
           onSend={(note) => actions.dismissWithNote(proposal.id, note)}
-          onClose={() => setNoting(false)}
+          onClose={close}
         />
       )}
     </>

@@ -1,7 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useMemo } from "react";
-import type { PreSendFinding } from "~/client/features/chat/chat-records";
 import { prefillComposer } from "~/client/features/chat/composer-prefill";
+import type { PreSendFinding } from "~/client/features/chat/pre-send-finding";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { useSurface } from "~/client/shared/surface";

@@ -1,11 +1,6 @@
 import { afterEach, describe, expect, test } from "vitest";
-import {
-  eventDraftChanges,
-  eventDraftSchema,
-  eventDraftValues,
-  mailDraftSchema,
-  toggleAllDay,
-} from "./drafts";
+import { eventDraftChanges, eventDraftSchema, mailDraftSchema, toggleAllDay } from "./draft-changes";
+import { eventDraftValues } from "./drafts";
 
 const zone = process.env.TZ;
 afterEach(() => {

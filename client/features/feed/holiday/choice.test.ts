@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import type { Proposal } from "../proposals-api";
-import { chooseStart, holidayChange, readHolidayPlan, startingChoice } from "./plan";
+import { chooseStart, holidayChange, startingChoice } from "./choice";
+import { readHolidayPlan } from "./plan";
 
 function meetingOf(fields: object) {
   const meeting = { id: "m", action: "move", options: ["move"], ...fields };
