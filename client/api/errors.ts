@@ -26,6 +26,9 @@ export class ApiError extends Error {
 
 export const isApiError = (error: unknown): error is ApiError => error instanceof ApiError;
 
+/** The service's refusal to a session that may do only some things. */
+export const scopeRefusalCode = "insufficient_scope";
+
 export const isNotFound = (error: unknown): boolean => isApiError(error) && error.status === 404;
 
 /** Whether the caller itself gave the request up. */

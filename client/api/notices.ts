@@ -1,9 +1,10 @@
 import type { Namespace, TextKey } from "~/client/i18n/catalogue";
 import { loadTexts, translate } from "~/client/i18n/i18n";
 import { reportError } from "~/client/platform/report-error";
+import { isTelegramHost } from "~/client/stores/host";
 import { toast } from "~/client/stores/toast";
 import { errorMessageKey } from "./error-texts";
-import { isAbortError } from "./errors";
+import { isAbortError, isApiError, scopeRefusalCode } from "./errors";
 
 /** Shows a notice. Its text may belong to a screen that is not open. */
 export async function showNotice(
@@ -17,8 +18,9 @@ export async function showNotice(
 
 /**
  * Tells the user that an action failed, in the error's own words or in better ones. Nothing is said of an action
- * that was cancelled, as by signing out.
+ * that was cancelled, as by signing out, or for which the mini app offers the full application.
  */
 export async function showFailure(error: unknown, key: TextKey = errorMessageKey(error)): Promise<void> {
-  if (!isAbortError(error)) await showNotice("error", key);
+  const isOffered = isTelegramHost() && isApiError(error) && error.code === scopeRefusalCode;
+  if (!isAbortError(error) && !isOffered) await showNotice("error", key);
 }

@@ -1,7 +1,13 @@
 import { ConnectivityStore, RefusalCounterStore } from "~/client/stores/connectivity";
 import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { applyCircleHeader, reportCircleRefusal, resolveCircleHeader } from "./circle-header";
-import { ApiError, errorCodeFromBody, isVerificationRequiredCode, parseRetryAfter } from "./errors";
+import {
+  ApiError,
+  errorCodeFromBody,
+  isVerificationRequiredCode,
+  parseRetryAfter,
+  scopeRefusalCode,
+} from "./errors";
 import type { RequestOptions, ScopedRequestOptions } from "./request-options";
 import { awaitSessionChange, refreshSession } from "./session/refresh";
 import {
@@ -15,8 +21,6 @@ import {
 
 /** How often one request goes out again after a refresh before a refusal ends the session. */
 const maxRefreshResends = 1;
-/** The service's refusal to a session that may do only some things. */
-const scopeRefusalCode = "insufficient_scope";
 
 type BlobRequest = { responseType: "blob" };
 type StreamRequest = { responseType: "stream" };
@@ -208,9 +212,9 @@ function refusal(call: Call, auth: RequestOptions["auth"], response: Response, b
 }
 
 function reportForbidden(circleId: string | null, auth: RequestOptions["auth"], code: string): void {
-  if (auth === "required" && isVerificationRequiredCode(code)) {
-    AuthSessionStore.getState().setEmailVerificationRequired(true);
+  if (auth === "required") {
+    if (isVerificationRequiredCode(code)) AuthSessionStore.getState().setEmailVerificationRequired(true);
+    if (code === scopeRefusalCode) RefusalCounterStore.getState().reportRefusal();
   }
-  if (code === scopeRefusalCode) RefusalCounterStore.getState().reportRefusal();
   reportCircleRefusal(circleId, code);
 }

@@ -6,7 +6,7 @@ export interface Surface {
   askChatPath: string;
   /** The way from the small application to the full one; null in the full one itself. */
   fullApp: { href: (path: string) => string; open: (path: string) => void } | null;
-  /** Whether the list of proposals names itself. */
+  /** Whether the list of proposals has a head of its own, with its name and what can be done to all of it. */
   proposalSectionLabel: boolean;
 }
 
@@ -17,3 +17,8 @@ export const SurfaceContext = createContext<Surface>({
 });
 
 export const useSurface = () => useContext(SurfaceContext);
+
+/** The conversation that the small application shows. Its files are to be had in the full one alone. */
+export const MiniAppConversationContext = createContext<string | null>(null);
+
+export const useMiniAppConversation = () => useContext(MiniAppConversationContext);

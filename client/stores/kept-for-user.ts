@@ -7,6 +7,7 @@ import {
   removeDeviceValue,
   writeDeviceValue,
 } from "./device-storage";
+import { isTelegramHost } from "./host";
 import { AuthSessionStore } from "./session";
 
 /** Whatever the device keeps for a user names their account. */
@@ -14,14 +15,19 @@ const userRecordSchema = z.object({ account: z.string(), state: z.unknown() });
 
 const ownerOf = (record: unknown) => userRecordSchema.safeParse(record).data?.account;
 
-// Once a user has left, their records go, also those whose screens this page has never opened.
-AuthSessionStore.subscribe(({ accountId }, before) => {
-  if (accountId === before.accountId) return;
+/** Forgets all that the device keeps for those who have left, also what this page has never read. */
+export function dropUserRecords(hasLeft: (account: string) => boolean): void {
   for (const key of deviceKeys()) {
     const owner = ownerOf(readDeviceRecord(key));
-    const hasLeft = accountId === null ? owner === before.accountId : owner !== accountId;
-    if (owner !== undefined && hasLeft) removeDeviceValue(key);
+    if (owner !== undefined && hasLeft(owner)) removeDeviceValue(key);
   }
+}
+
+AuthSessionStore.subscribe(({ accountId }, before) => {
+  if (accountId === before.accountId) return;
+  if (accountId === null) dropUserRecords((owner) => owner === before.accountId);
+  // In the mini app, others may be signed in beside them. It finds out by itself who has left.
+  else if (!isTelegramHost()) dropUserRecords((owner) => owner !== accountId);
 });
 
 function packForUser(state: unknown): object | null {

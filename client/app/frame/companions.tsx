@@ -3,6 +3,7 @@ import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt"
 import { SettingsHost } from "~/client/features/settings/settings-host";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
+import { useChangeStream } from "~/client/shared/use-change-stream";
 import { isAdminHost } from "~/client/stores/host";
 import { useNoticesAtHand } from "~/client/ui/notices";
 import { BugReport } from "./bug-report";
@@ -10,7 +11,6 @@ import { CalendarInvite } from "./calendar-invite";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
 import { DigestHost } from "./digest-host";
 import { GlobalSearch } from "./global-search";
-import { useChangeStream } from "./use-change-stream";
 import { useProfileLanguageSync } from "./use-profile-language-sync";
 import { WhileSpaceIsOpen } from "./while-space-is-open";
 

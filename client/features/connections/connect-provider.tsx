@@ -1,6 +1,6 @@
-import { Link } from "@tanstack/react-router";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
+import { SurfaceLink } from "~/client/shared/surface-link";
 import { Button } from "~/client/ui/button";
 import { ProviderMark } from "./provider-mark";
 import { allIntegrationsCategory, type IntegrationProviderRow, providerRowById } from "./providers";
@@ -15,10 +15,10 @@ export function ConnectProviderButton({ providerId, label }: { providerId: strin
   return (
     provider && (
       <Button asChild variant="outline" size="sm" className="ps-1.5">
-        <Link {...connectLink(provider)}>
+        <SurfaceLink {...connectLink(provider)}>
           <ProviderMark providerId={provider.id} className="size-6 rounded-md" iconClassName="size-3.5" />
           {label}
-        </Link>
+        </SurfaceLink>
       </Button>
     )
   );
@@ -47,7 +47,7 @@ export function ConnectionRequiredCard({ providerId }: { providerId: string }) {
         </div>
       </div>
       <Button asChild size="sm" className="w-full">
-        <Link {...connectLink(provider)}>{t("connection.connect", { provider: name })}</Link>
+        <SurfaceLink {...connectLink(provider)}>{t("connection.connect", { provider: name })}</SurfaceLink>
       </Button>
     </section>
   );

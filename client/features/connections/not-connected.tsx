@@ -1,7 +1,7 @@
-import { Link } from "@tanstack/react-router";
 import type { LucideIcon } from "lucide-react";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
+import { SurfaceLink } from "~/client/shared/surface-link";
 import { Button } from "~/client/ui/button";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { allIntegrationsCategory, type IntegrationProviderId } from "./providers";
@@ -23,12 +23,12 @@ export function NotConnected({ icon, title, description, linkLabel, providerId }
     <EmptyMessage icon={icon} title={title} description={description}>
       {canConnect && (
         <Button asChild variant="outline" size="sm">
-          <Link
+          <SurfaceLink
             to={screenPaths.integrations}
             search={{ category: allIntegrationsCategory, connect: providerId }}
           >
             {linkLabel}
-          </Link>
+          </SurfaceLink>
         </Button>
       )}
     </EmptyMessage>

@@ -4,8 +4,10 @@ import type { Components, ExtraProps } from "react-markdown";
 import { useMediaDownload } from "~/client/api/media-download";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
-import { MediaFileChip } from "../media/media-file";
+import { MediaFileChip, MediaOpenInAppLink } from "../media/media-file";
 import { OutsideLink, textLinkClass } from "../outside-link";
+import { useMiniAppConversation } from "../surface";
+import { SurfaceLink } from "../surface-link";
 import { CodeBlock } from "./code-block";
 import { mediaIdFromUrl } from "./links";
 
@@ -80,8 +82,12 @@ function MarkdownHeading({ children }: { children?: ReactNode }) {
 
 /** A link to a file that stands alone is shown as the file. */
 function MarkdownParagraph({ node, children }: Props<"p">) {
+  const conversationId = useMiniAppConversation();
   const [only, ...others] = node?.children ?? [];
   const file = only?.type === "element" && others.length === 0 ? fileOf(only) : undefined;
+  if (file && conversationId) {
+    return <MediaOpenInAppLink label={file.fallbackLabel} conversationId={conversationId} />;
+  }
   if (file) return <MediaFileChip {...file} />;
   return (
     <p dir="auto" className={blockClass}>
@@ -99,8 +105,21 @@ function fileOf({ tagName, properties: { href, src, alt }, children }: ElementNo
 
 function MarkdownLink({ href, title, children }: Props<"a">) {
   const { downloadById } = useMediaDownload();
+  const conversationId = useMiniAppConversation();
   if (!href) return <span>{children}</span>;
   const mediaId = mediaIdFromUrl(href);
+  if (mediaId && conversationId) {
+    return (
+      <SurfaceLink
+        to="/chat/$sessionId"
+        params={{ sessionId: conversationId }}
+        title={title}
+        className={textLinkClass}
+      >
+        {children}
+      </SurfaceLink>
+    );
+  }
   if (mediaId) {
     return (
       <button

@@ -1,4 +1,5 @@
-import { Download, FileText } from "lucide-react";
+import { Download, ExternalLink, FileText, type LucideIcon } from "lucide-react";
+import type { ReactNode } from "react";
 import { type MediaRecord, useMediaRecord } from "~/client/api/media";
 import { useMediaDownload } from "~/client/api/media-download";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -7,6 +8,7 @@ import { FileMetaText } from "~/client/ui/file-meta-text";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { useVoicePlayback } from "../audio/use-voice-playback";
 import { VoicePlayer } from "../audio/voice-player";
+import { SurfaceLink } from "../surface-link";
 import { fileKindLabel, isAudioMedia, isImageMedia } from "./file-kind";
 import { ChatImageThumb } from "./image-thumb";
 import { MediaDownloadButton } from "./media-download-button";
@@ -34,7 +36,38 @@ export function MediaFile({ file }: MediaFileProps) {
   return isAudioMedia(file) ? <AudioCard file={file} /> : <FileCard file={file} />;
 }
 
+interface MediaOpenInAppLinkProps {
+  /** How somebody called the file. */
+  label: string;
+  /** The chat in which it stands. */
+  conversationId: string;
+}
+
+/** Stands for a file where none can be downloaded, and leads to its chat in the full application. */
+export function MediaOpenInAppLink({ label, conversationId }: MediaOpenInAppLinkProps) {
+  const { t } = useTranslation("chat");
+  const name = label || t("media.file");
+  return (
+    <SurfaceLink
+      to="/chat/$sessionId"
+      params={{ sessionId: conversationId }}
+      aria-label={t("media.openInFullApp", { name })}
+      className={pressableCardClass}
+    >
+      <FileFace name={name} way={ExternalLink}>
+        {name.includes(".") && `${fileKindLabel(name, t)} · `}
+        {t("media.openInFullAppHint")}
+      </FileFace>
+    </SurfaceLink>
+  );
+}
+
 const cardClass = "flex w-full items-center gap-3 rounded-2xl bg-surface-assistant p-3 pe-4 text-start";
+const pressableCardClass = mergeClasses(
+  focusRingClass,
+  cardClass,
+  "transition-colors duration-fast hover:bg-surface-elevated",
+);
 
 function AudioCard({ file }: MediaFileProps) {
   return (
@@ -59,28 +92,39 @@ function FileCard({ file: { id, filename: name, size_bytes } }: MediaFileProps) 
       aria-label={t("media.download", { name })}
       title={name}
       onClick={() => void downloadById(id)}
-      className={mergeClasses(
-        focusRingClass,
-        cardClass,
-        "transition-colors duration-fast hover:bg-surface-elevated",
-      )}
+      className={pressableCardClass}
     >
+      <FileFace name={name} way={Download}>
+        {size_bytes > 0 && (
+          <>
+            <FileMetaText kind={fileKindLabel(name, t)} bytes={size_bytes} />
+            {" · "}
+          </>
+        )}
+        {t("media.downloadHint")}
+      </FileFace>
+    </button>
+  );
+}
+
+interface FileFaceProps {
+  name: string;
+  /** Tells what a press does. */
+  way: LucideIcon;
+  children: ReactNode;
+}
+
+function FileFace({ name, way: Way, children }: FileFaceProps) {
+  return (
+    <>
       <span className="flex size-10 shrink-0 items-center justify-center rounded-lg bg-surface-elevated text-muted">
         <FileText aria-hidden className="size-5" strokeWidth={1.5} />
       </span>
       <span className="min-w-0 flex-1">
         <ForeignText className="block font-medium text-row-title">{name}</ForeignText>
-        <span className="block truncate text-muted text-subtitle">
-          {size_bytes > 0 && (
-            <>
-              <FileMetaText kind={fileKindLabel(name, t)} bytes={size_bytes} />
-              {" · "}
-            </>
-          )}
-          {t("media.downloadHint")}
-        </span>
+        <span className="block truncate text-muted text-subtitle">{children}</span>
       </span>
-      <Download aria-hidden className="size-4.5 shrink-0 text-muted" strokeWidth={1.75} />
-    </button>
+      <Way aria-hidden className="size-4.5 shrink-0 text-muted" strokeWidth={1.75} />
+    </>
   );
 }

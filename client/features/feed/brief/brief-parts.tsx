@@ -1,4 +1,3 @@
-import { Link } from "@tanstack/react-router";
 import {
   CalendarCheck,
   CalendarDays,
@@ -19,6 +18,7 @@ import { formatAmount, formatCalendarDate, formatNumber, isolated } from "~/clie
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { renewalKindIcons } from "~/client/shared/renewal-kinds";
+import { SurfaceLink } from "~/client/shared/surface-link";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
@@ -45,14 +45,14 @@ export function BriefLastMonth({ month }: { month: string | undefined }) {
   if (!month || !isOwnSpace) return null;
   return (
     <BriefSection icon={CalendarCheck} label={t("brief.lastMonth")}>
-      <Link
+      <SurfaceLink
         to={RECAP_PATH}
         search={{ month }}
         className={mergeClasses(rowLinkClass, "flex items-center gap-1")}
       >
         {t("brief.lastMonthLink", { month: formatMonthKey(month, language, false) })}
         <ChevronRight aria-hidden className={mergeClasses("size-4 text-faint", rtlMirrorClass)} />
-      </Link>
+      </SurfaceLink>
     </BriefSection>
   );
 }
@@ -148,7 +148,11 @@ export function BriefMailList({ mails }: { mails: readonly BriefMailItem[] }) {
       <ul className="flex flex-col gap-2.5">
         {mails.map((mail) => (
           <li key={mail.id}>
-            <Link to="/mail" search={mail.mail_id ? { id: mail.mail_id } : {}} className={rowLinkClass}>
+            <SurfaceLink
+              to="/mail"
+              search={mail.mail_id ? { id: mail.mail_id } : {}}
+              className={rowLinkClass}
+            >
               <span className="flex min-w-0 items-center gap-2">
                 {mail.vip && <VipMark className="shrink-0" />}
                 {mail.important && (
@@ -165,7 +169,7 @@ export function BriefMailList({ mails }: { mails: readonly BriefMailItem[] }) {
                 </span>
               </span>
               <Why text={mail.why} />
-            </Link>
+            </SurfaceLink>
           </li>
         ))}
       </ul>
@@ -181,7 +185,7 @@ export function BriefChatList({ chats }: { chats: readonly BriefChatItem[] }) {
       <ul className="flex flex-col gap-2.5">
         {chats.map((chat) => (
           <li key={chat.id}>
-            <Link to="/messenger" search={{ chat: chat.id }} className={rowLinkClass}>
+            <SurfaceLink to="/messenger" search={{ chat: chat.id }} className={rowLinkClass}>
               <span className="flex min-w-0 items-center gap-2">
                 {chat.vip && <VipMark className="shrink-0" />}
                 <ForeignText className="font-medium">{chat.title}</ForeignText>
@@ -190,7 +194,7 @@ export function BriefChatList({ chats }: { chats: readonly BriefChatItem[] }) {
                 </span>
               </span>
               <Why text={chat.why} />
-            </Link>
+            </SurfaceLink>
           </li>
         ))}
       </ul>

@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { Link, useNavigate } from "@tanstack/react-router";
+import { useNavigate } from "@tanstack/react-router";
 import { Trash2 } from "lucide-react";
 import { useState } from "react";
 import { isApiError } from "~/client/api/errors";
@@ -8,6 +8,7 @@ import { useParkedChat } from "~/client/features/chat/parked-chats";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSurface } from "~/client/shared/surface";
+import { SurfaceLink } from "~/client/shared/surface-link";
 import { useReadable } from "~/client/shared/use-readable";
 import { whenRead } from "~/client/stores/query-cache";
 import { buttonVariants } from "~/client/ui/button";
@@ -30,13 +31,13 @@ export function TaskApprovalControls({ task }: { task: Task }) {
   if (task.approval) return <TaskDecision title={task.title} approval={task.approval} />;
   if (!chat) return null;
   return (
-    <Link
+    <SurfaceLink
       to="/chat/$sessionId"
       params={{ sessionId: chat }}
       className={buttonVariants({ variant: "secondary", size: "sm" })}
     >
       {t("approval.decideInChat")}
-    </Link>
+    </SurfaceLink>
   );
 }
 

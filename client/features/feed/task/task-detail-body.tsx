@@ -1,7 +1,7 @@
-import { Link } from "@tanstack/react-router";
 import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { SurfaceLink } from "~/client/shared/surface-link";
 import { Badge } from "~/client/ui/badge";
 import { buttonVariants } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
@@ -39,13 +39,13 @@ export function TaskDetailBody({ task }: { task: Task }) {
       </div>
       <TaskContent task={task} />
       {meetingId && (
-        <Link
+        <SurfaceLink
           to="/meetings/$meetingId"
           params={{ meetingId }}
           className={buttonVariants({ variant: "outline", size: "sm", className: "self-start" })}
         >
           {t("detail.openMeeting")}
-        </Link>
+        </SurfaceLink>
       )}
       <p className="text-faint text-subtitle empty:hidden">
         <LastChangedBy kind="lastChanged" person={task.by} />

@@ -1,9 +1,9 @@
 import { useEffect } from "react";
 import { abortableDelay, chatStreamDefaults } from "~/client/api/event-stream";
-import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { refreshQueries } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 import { runChangeStream } from "./change-stream";
+import { useActiveCircleId } from "./circle/active-circle";
 
 /** What the service tells of when it changes. */
 const announcedPaths = [
