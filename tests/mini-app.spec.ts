@@ -1,25 +1,9 @@
-import { expect, type FrameLocator, type Page } from "@playwright/test";
-import { servicePages } from "~/service/core/protocol";
+import { expect } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
+import { appAddress, asked, launch, tab } from "./in-telegram";
 import { button, expectInOrder, test } from "./journey";
 
 const signInPath = "/v1/auth/telegram/webapp";
-
-/** Opens the mini app as Telegram's web client does, and gives the frame that it stands in. */
-async function launch(
-  page: Page,
-  choices: { as?: string; data?: string; theme?: string; open?: string } = {},
-) {
-  await page.goto(`${servicePages.telegram}?${new URLSearchParams(choices)}`);
-  return page.frameLocator("iframe");
-}
-
-const tab = (app: FrameLocator, name: string) =>
-  app.getByRole("navigation", { name: "Sections" }).getByRole("link", { name });
-
-const appAddress = (page: Page) => page.frames()[1]?.url() ?? "";
-
-const asked = (page: Page) => page.getByRole("status");
 
 test("opens signed in, without a trace of the launch in its address, also after a reload", async ({
   page,
@@ -29,11 +13,6 @@ test("opens signed in, without a trace of the launch in its address, also after 
   expect(appAddress(page)).toMatch(/\/tg\/needs-you$/);
 
   await tab(app, "Today").click();
-  await app.getByRole("button", { name: "Open in ORVIK" }).click();
-  await expect(asked(page)).toHaveText(
-    new RegExp(`The app asks to open ${new URL(page.url()).origin}/calendar$`),
-  );
-
   await page.frames()[1]?.evaluate(() => location.reload());
   await expect(tab(app, "Today")).toHaveAttribute("aria-current", "page");
 });

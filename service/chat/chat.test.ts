@@ -215,7 +215,7 @@ test("a member has chats of their own in the owner's space, and what acts for th
   const titles = async ({ request }: typeof lina) =>
     Object(await request("GET", "/v1/conversations")).body.items.map((one: { title: string }) => one.title);
   expect(await titles(lina)).toHaveLength(2);
-  expect(await titles(maya)).toHaveLength(8);
+  expect(await titles(maya)).toHaveLength(9);
 
   const chat = await lina.openChat();
   const [file] = Object(await maya.request("GET", "/v1/media?limit=1")).body;

@@ -14,6 +14,8 @@ import { mayaChats } from "./sample/maya";
 export type SampleChat = {
   title: string;
   author: Person;
+  /** The one that goes on in the Telegram bot. */
+  channel?: Conversation["channel"];
   /** When it was last written in. */
   day: number;
   time: string;
@@ -39,10 +41,14 @@ export function sampleConversations(clock: Clock) {
       : [];
 }
 
-function conversationOf({ title, author, day, time, turns, parked }: SampleChat, clock: Clock): Conversation {
+function conversationOf(
+  { title, author, channel, day, time, turns, parked }: SampleChat,
+  clock: Clock,
+): Conversation {
   const conversation: Conversation = {
     id: idOf("conversation", title),
     author: { id: author.id, name: author.name },
+    channel,
     title,
     updatedAt: Date.parse(clock.since(day, time)),
     messages: turns.flatMap(messagesOf),

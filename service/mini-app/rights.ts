@@ -11,6 +11,7 @@ const rights: readonly [method: "GET" | "any", path: string][] = [
   ["any", "/v1/proposals"],
   ["any", "/v1/tasks"],
   ["any", "/v1/calendar"],
+  ["any", "/v1/schedules"],
   ["any", "/v1/conversations"],
   ["any", "/v1/agent/runs"],
 ];

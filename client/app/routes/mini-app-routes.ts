@@ -1,4 +1,5 @@
 import { createRoute, redirect } from "@tanstack/react-router";
+import { feedSearchSchema } from "~/client/features/feed/feed-search";
 import {
   miniAppBasePath,
   miniAppChatPath,
@@ -24,25 +25,54 @@ export const MiniAppRoute = createRoute({
 
 const getParentRoute = () => MiniAppRoute;
 
-const MiniAppIndexRoute = createRoute({
-  getParentRoute,
-  path: miniAppBasePath,
-  beforeLoad: () => {
-    throw redirect({ to: miniAppHomePath, replace: true });
-  },
-});
-
-/* The tabs' own screens are still to come: each has its address already, so that links lead there. */
-const component = lazyScreen(
-  ["miniApp"],
-  async () => (await import("../plain-mini-app-screen")).PlainMiniAppScreen,
-);
-
 MiniAppRoute.addChildren([
-  MiniAppIndexRoute,
-  createRoute({ getParentRoute, path: miniAppHomePath, component }),
-  createRoute({ getParentRoute, path: miniAppTodayPath, component }),
-  createRoute({ getParentRoute, path: miniAppTasksPath, component }),
-  createRoute({ getParentRoute, path: miniAppTaskPath, component }),
-  createRoute({ getParentRoute, path: miniAppChatPath, component }),
+  createRoute({
+    getParentRoute,
+    path: miniAppBasePath,
+    beforeLoad: () => {
+      throw redirect({ to: miniAppHomePath, replace: true });
+    },
+  }),
+  createRoute({
+    getParentRoute,
+    path: miniAppHomePath,
+    component: lazyScreen(
+      ["miniApp", "feed"],
+      async () => (await import("~/client/features/mini-app/needs-you-tab")).NeedsYouTab,
+    ),
+  }),
+  createRoute({
+    getParentRoute,
+    path: miniAppTodayPath,
+    component: lazyScreen(
+      ["miniApp", "calendar"],
+      async () => (await import("~/client/features/mini-app/today-tab")).TodayTab,
+    ),
+  }),
+  createRoute({
+    getParentRoute,
+    path: miniAppTasksPath,
+    validateSearch: feedSearchSchema,
+    component: lazyScreen(
+      ["miniApp", "feed"],
+      async () => (await import("~/client/features/mini-app/tasks-tab")).TasksTab,
+    ),
+  }),
+  createRoute({
+    getParentRoute,
+    path: miniAppTaskPath,
+    validateSearch: feedSearchSchema,
+    component: lazyScreen(
+      ["feed", "chat"],
+      async () => (await import("~/client/features/feed/task-screen")).TaskScreen,
+    ),
+  }),
+  createRoute({
+    getParentRoute,
+    path: miniAppChatPath,
+    component: lazyScreen(
+      ["miniApp", "chat"],
+      async () => (await import("~/client/features/mini-app/chat-tab")).ChatTab,
+    ),
+  }),
 ]);

@@ -27,9 +27,9 @@ export function AgendaList({ from, byDay, onEdit, dayCount = AGENDA_DAYS, emptyL
     <div className="mx-auto flex w-full max-w-content flex-col gap-8 py-2">
       {days.map((day) => (
         <section key={dateKey(day)} aria-labelledby={`agenda-${dateKey(day)}`}>
-          <h3 id={`agenda-${dateKey(day)}`} className="px-3 pb-1 font-medium text-muted text-subtitle">
+          <h2 id={`agenda-${dateKey(day)}`} className="px-3 pb-1 font-medium text-muted text-subtitle">
             {formatLongDay(day)}
-          </h3>
+          </h2>
           <DayEvents events={byDay.get(dateKey(day)) ?? []} onEdit={onEdit} />
         </section>
       ))}

@@ -1,16 +1,14 @@
-import { CalendarOff } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
-import { NotConnected } from "~/client/features/connections/not-connected";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { toLocalIsoWithOffset } from "~/client/shared/times";
 import { mergeClasses } from "~/client/ui/classes";
-import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
 import { AgendaList } from "./agenda-list";
 import { type CalendarEvent, useUpdateEvent } from "./calendar-api";
+import { CalendarEmptyState } from "./calendar-empty-state";
 import { shownDays, useCalendarAddress } from "./calendar-search";
 import { EventEditor } from "./editor/event-editor";
 import { useEventRights } from "./events/use-event-rights";
@@ -79,23 +77,13 @@ interface CalendarBodyProps {
 }
 
 function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
-  const { t } = useTranslation("calendar");
   const { selected, view, show } = useCalendarAddress();
   const { mutate: update } = useUpdateEvent({ mutation: { onError: (error) => showFailure(error) } });
   const { state, byDay, retry } = events;
   if (state === "pending") return <CalendarPlaceholder />;
-  if (state === "error") {
-    return <LoadError title={t("empty.errorTitle")} description={t("empty.errorBody")} onRetry={retry} />;
+  if (state === "error" || state === "notConnected") {
+    return <CalendarEmptyState variant={state} onRetry={retry} />;
   }
-  if (state === "notConnected")
-    return (
-      <NotConnected
-        icon={CalendarOff}
-        title={t("empty.notConnectedTitle")}
-        description={t("empty.notConnectedBody")}
-        linkLabel={t("empty.connect")}
-      />
-    );
   if (view === "agenda") {
     return (
       <div className="min-h-0 flex-1 overflow-y-auto px-1 md:px-3">

@@ -77,12 +77,20 @@ export const { useMutation: useDeleteAllConversations } = defineMutation({
   refreshes: [conversationsPath],
 });
 
-/** The chat of the Telegram bot. There is one. */
-export const { fetch: openTelegramConversation } = defineMutation({
+const { path: telegramConversationPath, fetch: openTelegramConversation } = defineMutation({
   name: "openTelegramConversation",
   path: "/v1/conversations/channel/telegram",
   answer: conversationSchema,
 });
+
+/** The chat of the Telegram bot. There is one, and it begins when somebody first asks for it. */
+export const useTelegramConversation = () =>
+  useQuery({
+    queryKey: [telegramConversationPath()],
+    queryFn: ({ signal }) => openTelegramConversation(undefined, { signal }),
+    staleTime: Number.POSITIVE_INFINITY,
+    retry: false,
+  });
 
 /** A message or an answer has come: the lists and the histories are old. */
 export const refreshConversations = () => refreshQueries(conversationsPath);

@@ -11,12 +11,12 @@ import { mergeClasses } from "~/client/ui/classes";
 import { resolveSessionKey, sessionOf } from "./chat-records";
 import { ChatStore, draftOf } from "./chat-store";
 import { ChatComposer } from "./composer/composer";
-import { MessageListSkeleton } from "./messages/message-list-skeleton";
+import { MessageListSkeleton } from "./message-list-skeleton";
 import { ChatHeader } from "./screen/chat-header";
 import { MemberRunPanel } from "./screen/member-run";
 import { useChatSession } from "./screen/use-chat-session";
 import { useMemberName } from "./screen/use-conversation-record";
-import { useJoinRun } from "./screen/use-join-run";
+import { useJoinRun } from "./use-join-run";
 
 const loadMessageList = () => whenOnline(() => import("./message-list"));
 const MessageList = lazy(async () => ({ default: (await loadMessageList()).MessageList }));

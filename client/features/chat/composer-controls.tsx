@@ -1,12 +1,45 @@
 import { Hand, Square } from "lucide-react";
+import type { ComponentProps } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { mergeClasses } from "~/client/ui/classes";
 import { SendButton } from "~/client/ui/composer-box";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
 import { isOwnersTurn } from "./approvals/owners-calls";
 import { sessionOf } from "./chat-records";
 import { ChatStore, useTurnStatus } from "./chat-store";
+import { composerFieldId } from "./composer/composer-field";
+import type { useComposer } from "./use-composer";
+
+interface ComposerFieldProps extends ComponentProps<"textarea"> {
+  composer: ReturnType<typeof useComposer>;
+}
+
+/** Where one writes. It grows with its text. */
+export function ComposerField({ composer, className, ...props }: ComposerFieldProps) {
+  const { t } = useTranslation("chat");
+  const { fieldRef, text, setText, onKeyDown } = composer;
+  return (
+    <textarea
+      ref={fieldRef}
+      id={composerFieldId}
+      rows={1}
+      // An empty field has no text to go by: its placeholder runs as the page does.
+      dir={text ? "auto" : undefined}
+      value={text}
+      placeholder={t("composer.placeholder")}
+      aria-label={t("composer.placeholder")}
+      onChange={({ target }) => setText(target.value)}
+      onKeyDown={onKeyDown}
+      className={mergeClasses(
+        "field-sizing-content block resize-none bg-transparent text-base outline-none placeholder:text-faint",
+        className,
+      )}
+      {...props}
+    />
+  );
+}
 
 const statusTextKeys = {
   connecting: "state.connecting",

@@ -1,25 +1,20 @@
-import { SearchX } from "lucide-react";
 import { useDeferredValue } from "react";
 import { RecapReadyBanner } from "~/client/features/recap/recap-ready-banner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
-import { BrandEyesMark } from "~/client/ui/brand";
-import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
 import { EmptyMessage } from "~/client/ui/empty-state";
-import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { CARD_ESTIMATE_PX, CategoryBoard } from "./board/category-board";
 import { FeedItemView } from "./board/feed-item-view";
-import { FeedPlaceholder } from "./board/feed-placeholder";
+import { FeedState } from "./board/feed-state";
 import { StatusBoard } from "./board/status-board";
 import { useFeed } from "./board/use-feed";
 import { CardRoom } from "./card/card-frame";
 import { CardList } from "./card/card-list";
 import { deriveFeedShow, useFeedSearchWriters, useOfferedFeedSearch } from "./feed-search";
 import { PromisesList } from "./promises/promises-list";
-import { CoverageFooter } from "./toolbar/coverage-footer";
 import { FeedFilters, FeedToolbarActions } from "./toolbar/feed-toolbar";
 
 /** What the assistant is doing, has done and needs from the user. */
@@ -89,20 +84,9 @@ interface FeedBodyProps {
 function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
   const { t } = useTranslation("feed");
   const compactCards = UiPreferencesStore((state) => state.compactFeedCards);
-  const { state, style, items, tasks, coverage } = feed;
-  if (state === "pending") return <FeedPlaceholder view={view} />;
-  if (state === "error") return <FeedLoadError onRetry={() => void feed.refresh()} />;
-  if (state === "empty") return <FeedEmpty />;
-  if (state === "noMatches") {
-    return (
-      <>
-        <FeedNoMatches isPartial={coverage.isPartial} onClearFilters={onClearFilters} />
-        <CoverageFooter coverage={coverage} />
-      </>
-    );
-  }
+  const { style, items, tasks } = feed;
   return (
-    <>
+    <FeedState feed={feed} view={view} onClearFilters={onClearFilters}>
       {style === "legacy" ? (
         <StatusBoard tasks={tasks} view={view} compactCards={compactCards} />
       ) : view === "grid" ? (
@@ -121,38 +105,7 @@ function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
           </CardList>
         </>
       )}
-      <CoverageFooter coverage={coverage} />
-    </>
-  );
-}
-
-export function FeedLoadError({ onRetry }: { onRetry: () => void }) {
-  const { t } = useTranslation("feed");
-  return (
-    <LoadError title={t("loadError.title")} description={t("loadError.description")} onRetry={onRetry} />
-  );
-}
-
-function FeedEmpty() {
-  const { t } = useTranslation("feed");
-  return <EmptyMessage picture={<BrandEyesMark />} title={t("empty.title")} description={t("empty.body")} />;
-}
-
-interface FeedNoMatchesProps {
-  /** Not every task has been looked at. */
-  isPartial: boolean;
-  onClearFilters: () => void;
-}
-
-function FeedNoMatches({ isPartial, onClearFilters }: FeedNoMatchesProps) {
-  const { t } = useTranslation("feed");
-  const texts = isPartial ? "noMatchesPartial" : "noMatches";
-  return (
-    <EmptyMessage icon={SearchX} title={t(`empty.${texts}Title`)} description={t(`empty.${texts}Body`)}>
-      <Button variant="outline" size="sm" onClick={onClearFilters}>
-        {t("empty.clearFilters")}
-      </Button>
-    </EmptyMessage>
+    </FeedState>
   );
 }
 

@@ -41,8 +41,8 @@ export function countActiveFilters(search: FeedSearch): number {
 }
 
 interface FeedRoutes {
-  board: "/feed";
-  detail: "/feed/$taskId";
+  board: string;
+  detail: string;
 }
 
 /** Where the list of tasks and each task live: the mini app has addresses of its own. */

@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useSurface } from "~/client/shared/surface";
 import { mergeClasses } from "~/client/ui/classes";
 import { useSteadyCards } from "./card/use-steady-cards";
-import { ClearAllControl } from "./proposal/clear-all-control";
+import { ClearAllControl } from "./clear-all-control";
 import { ProposalDoneCard } from "./proposal/proposal-done-card";
 import { ProposalCard } from "./proposal-card";
 import { splitProposals, useRecentProposals } from "./proposals-api";
@@ -19,12 +19,14 @@ export function ProposalList() {
   if (data.length === 0) return null;
   return (
     <section ref={listRef} aria-label={t("proactivity.proposals.title")} className="[overflow-anchor:none]">
-      <header className="flex min-h-8.5 items-center justify-between gap-2 pb-2 ps-4 empty:hidden">
-        {proposalSectionLabel && (
+      {proposalSectionLabel ? (
+        <header className="flex min-h-8.5 items-center justify-between gap-2 pb-2 ps-4">
           <h2 className="font-medium text-muted text-subtitle">{t("proactivity.proposals.title")}</h2>
-        )}
-        <ClearAllControl waiting={waiting} />
-      </header>
+          <ClearAllControl waiting={waiting} />
+        </header>
+      ) : (
+        <h2 className="sr-only">{t("proactivity.proposals.title")}</h2>
+      )}
       <ul className="flex flex-col gap-2">
         {waiting.map((proposal, place) => (
           <li key={proposal.id} data-first-card={place === 0 || undefined}>

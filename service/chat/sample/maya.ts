@@ -185,5 +185,23 @@ export const mayaChats = (dayNames: DayNames): SampleChat[] => {
         },
       ],
     },
+    {
+      title: "On the way, by Telegram",
+      author: maya,
+      channel: "telegram",
+      day: -2,
+      time: "08:41",
+      turns: [
+        { asks: "How long to the studio", says: ["Twelve minutes. The weekly begins at nine."] },
+        {
+          asks: "Which kitchen quote is fitted first?",
+          says: [
+            `**${samir.role}**, on ${date(29)}. Teak & Co. is cheaper, and twelve days later.`,
+            fileLink("Joinery comparison.pdf"),
+          ],
+        },
+        { asks: "Tea at four?", says: ["Nothing stands against it."] },
+      ],
+    },
   ];
 };

@@ -7,14 +7,13 @@ import { mergeClasses } from "~/client/ui/classes";
 import { ComposerBox } from "~/client/ui/composer-box";
 import { IconButton } from "~/client/ui/icon-button";
 import { useTurnStatus } from "../chat-store";
-import { ComposerSendControls, ComposerStatusLine } from "../composer-controls";
+import { ComposerField, ComposerSendControls, ComposerStatusLine } from "../composer-controls";
 import { type SendMessage, useComposer } from "../use-composer";
 import { DictationDialog } from "../voice/dictation-dialog";
 import { useVoiceCapture } from "../voice/use-voice-capture";
 import { VoiceRecordingBar } from "../voice/voice-recording-bar";
 import { AttachButton } from "./attach-button";
 import { AttachmentChips } from "./attachment-chips";
-import { composerFieldId } from "./composer-field";
 import { MentionList, mentionListId, mentionOptionId } from "./mention-list";
 import { ModelPicker } from "./model-picker";
 
@@ -55,23 +54,14 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
         className={mergeClasses(drop.isOver && "border-primary/60")}
       >
         {picker.isOpen && <MentionList picker={picker} />}
-        <textarea
-          ref={fieldRef}
-          id={composerFieldId}
-          rows={1}
-          // An empty field has no text to go by: its placeholder runs as the page does.
-          dir={composer.text ? "auto" : undefined}
-          value={composer.text}
-          placeholder={t("composer.placeholder")}
-          aria-label={t("composer.placeholder")}
+        <ComposerField
+          composer={composer}
           aria-controls={picker.isOpen ? mentionListId : undefined}
           aria-activedescendant={picker.active && mentionOptionId(picker.active.id)}
-          onChange={({ target }) => composer.setText(target.value)}
-          onKeyDown={composer.onKeyDown}
           onKeyUp={picker.syncCaret}
           onClick={picker.syncCaret}
           onPaste={paste}
-          className="field-sizing-content block max-h-48 min-h-13 w-full resize-none bg-transparent px-5 pt-3.5 pb-1.5 text-base outline-none placeholder:text-faint"
+          className="max-h-48 min-h-13 w-full px-5 pt-3.5 pb-1.5"
         />
         <AttachmentChips queue={attachments} />
         {voice.phase && !voice.isInDialog ? (

@@ -73,7 +73,20 @@ export const MessageBubble = memo(function MessageBubble({
   );
 });
 
+/** The small application shows words alone. */
 function UserMessage({ message }: { message: ChatLocalMessage }) {
+  const { fullApp } = useSurface();
+  if (!fullApp) return <MessageWithFiles message={message} />;
+  return (
+    <UserBubble queued={message.status === "queued"} dir="auto" className={writtenClass}>
+      {message.text}
+    </UserBubble>
+  );
+}
+
+const writtenClass = "wrap-anywhere whitespace-pre-wrap";
+
+function MessageWithFiles({ message }: { message: ChatLocalMessage }) {
   const { files, isPending } = useMediaFiles(message.attachments ? [] : (message.attachmentIds ?? []));
   const attachments = message.attachments ?? files;
   const speech = spokenFile(attachments, message.text);
@@ -96,11 +109,7 @@ function UserMessage({ message }: { message: ChatLocalMessage }) {
 
 function WrittenMessage({ message: { text, mentions = [], status } }: { message: ChatLocalMessage }) {
   return (
-    <UserBubble
-      queued={status === "queued"}
-      dir="auto"
-      className="group/said wrap-anywhere whitespace-pre-wrap"
-    >
+    <UserBubble queued={status === "queued"} dir="auto" className={mergeClasses("group/said", writtenClass)}>
       {mentions.length === 0
         ? text
         : splitMentions(text, mentions).map((segment, index) =>

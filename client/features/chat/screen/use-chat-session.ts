@@ -1,10 +1,9 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
-import { ConnectivityStore } from "~/client/stores/connectivity";
+import { beginWith, chatActions } from "../chat-actions";
 import { resolveSessionKey } from "../chat-records";
 import { ChatStore, openDraftSession } from "../chat-store";
 import { type ComposerPrefill, takeComposerPrefill } from "../composer-prefill";
-import type { SendMessage } from "../use-composer";
 
 /** The chat of the address, or a new one. When a new chat gets its conversation, the address follows it. */
 export function useChatSession(conversationId: string | undefined, draft: unknown) {
@@ -27,11 +26,9 @@ export function useChatSession(conversationId: string | undefined, draft: unknow
     if (isMoved) void follow(current);
   }, [isMoved, current]);
 
-  const fillIn = useEffectEvent(({ text, send: isSent }: ComposerPrefill) => {
+  const fillIn = useEffectEvent((prefill: ComposerPrefill) => {
     setOpened({ ...opened, prefill: null });
-    const { send, setDraftText } = ChatStore.getState();
-    if (isSent && !ConnectivityStore.getState().offline) send(opened.key, text);
-    else setDraftText(opened.key, text);
+    beginWith(opened.key, prefill);
   });
   useEffect(() => {
     if (opened.prefill) fillIn(opened.prefill);
@@ -42,16 +39,7 @@ export function useChatSession(conversationId: string | undefined, draft: unknow
     isNew,
     /** Another one for each chat that is opened, also for a new one in the place of a new one. */
     visit: isSame ? opened.visit : sessionKey,
-    ...useMemo(() => actionsOn(sessionKey), [sessionKey]),
-  };
-}
-
-function actionsOn(sessionKey: string) {
-  const { send, retry, discardMessage } = ChatStore.getState();
-  return {
-    onSend: ((...message) => send(sessionKey, ...message)) satisfies SendMessage,
-    onRetry: (messageId: string) => retry(sessionKey, messageId),
-    onDelete: (messageId: string) => discardMessage(sessionKey, messageId),
+    ...useMemo(() => chatActions(sessionKey), [sessionKey]),
   };
 }
 

@@ -26,15 +26,14 @@ export function useFeed(search: FeedSearch) {
   const cards = hasCards ? proposals.data : undefined;
   const all = useMemo(() => mergeFeedItems(cards ?? [], tasks.items), [cards, tasks.items]);
   const show = deriveFeedShow(search);
-  const filtered =
-    style === "legacy" && show === "all" ? filterTasks(all, search) : filterFeedItems(all, show, search);
+  const filtered = style === "legacy" ? filterTasks(all, search) : filterFeedItems(all, show, search);
   const items = useDecidedInPlace(filtered, all, JSON.stringify([style, search]));
   const isFiltered = countActiveFilters(search) > 0;
   const coverage = useTaskCoverage(tasks, isFiltered);
 
   const sources = [
     hasCards && { isPending: proposals.isPending, failed: proposals.isError && !proposals.data },
-    tasks.canSee && { isPending: tasks.state === "loading", failed: tasks.state === "error" },
+    tasks.canSee && sourceOf(tasks),
   ].filter((source) => source !== false);
 
   const counts: FeedCounts = {
@@ -46,7 +45,7 @@ export function useFeed(search: FeedSearch) {
   return {
     style,
     items,
-    tasks: items.flatMap((item) => (item.type === "task" ? item.task : [])),
+    tasks: tasksAmong(items),
     coverage,
     counts,
     state: listState(sources, items, isFiltered),
@@ -57,11 +56,34 @@ export function useFeed(search: FeedSearch) {
   };
 }
 
-/** The older style lists tasks of every stage. */
-const filterTasks = (items: readonly FeedItem[], search: FeedSearch): FeedItem[] => [
-  ...filterFeedItems(items, "all", search),
-  ...filterFeedItems(items, "done", search),
-];
+/** The tasks alone, with nothing else asked for. */
+export function useTaskFeed(search: FeedSearch) {
+  const tasks = useTaskList();
+  const all = useMemo(() => mergeFeedItems([], tasks.items), [tasks.items]);
+  const items = filterTasks(all, search);
+  const isFiltered = countActiveFilters(search) > 0;
+  return {
+    tasks: tasksAmong(items),
+    coverage: useTaskCoverage(tasks, isFiltered),
+    state: listState([sourceOf(tasks)], items, isFiltered),
+    refresh: tasks.retry,
+  };
+}
+
+const tasksAmong = (items: readonly FeedItem[]) =>
+  items.flatMap((item) => (item.type === "task" ? item.task : []));
+
+const sourceOf = ({ state }: ReturnType<typeof useTaskList>): Source => ({
+  isPending: state === "loading",
+  failed: state === "error",
+});
+
+/** Where tasks stand alone, those of every stage are listed. */
+function filterTasks(items: readonly FeedItem[], search: FeedSearch): FeedItem[] {
+  const show = deriveFeedShow(search);
+  const shows = show === "all" ? (["all", "done"] as const) : [show];
+  return shows.flatMap((one) => filterFeedItems(items, one, search));
+}
 
 interface Source {
   isPending: boolean;

@@ -10,6 +10,7 @@ import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 import { getMiniAppLaunchParams } from "./launch-params";
 import { type MiniAppSignIn, renewDelay, signInFailure, signInRetryDelay } from "./sign-in-failure";
+import { takePlace } from "./users-here";
 
 interface MiniAppSignInState {
   signIn: MiniAppSignIn;
@@ -92,6 +93,7 @@ function applyMiniAppSession({
   // Their Telegram may have been linked to another account meanwhile.
   if (accountId !== null && accountId !== account.id) leave();
   setAccount(account.id);
+  if (accountId !== account.id) takePlace(account.id).catch(reportError);
   setSession({ token: access_token, refreshToken: null });
   queryClient.setQueryData(meQueryKey(), account);
   hasSignedIn = true;

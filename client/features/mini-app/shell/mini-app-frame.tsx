@@ -1,9 +1,14 @@
 import { Link } from "@tanstack/react-router";
 import { type ReactNode, useEffect } from "react";
+import { hasKeptChats } from "~/client/features/chat/kept-chats";
+import { FeedRoutesContext } from "~/client/features/feed/feed-search";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { reportError } from "~/client/platform/report-error";
 import { type Surface, SurfaceContext } from "~/client/shared/surface";
+import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
+import { useChangeStream } from "~/client/shared/use-change-stream";
 import { RefusalCounterStore } from "~/client/stores/connectivity";
-import { miniAppChatPath } from "~/client/stores/host";
+import { miniAppChatPath, miniAppTaskPath, miniAppTasksPath } from "~/client/stores/host";
 import { toast } from "~/client/stores/toast";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { OfflineBanner } from "~/client/ui/offline-banner";
@@ -17,19 +22,33 @@ const MINI_APP_SURFACE: Surface = {
   proposalSectionLabel: false,
 };
 
+const miniAppFeedRoutes = { board: miniAppTasksPath, detail: miniAppTaskPath };
+
 /** The tab on screen and below it the way to the others. */
 export function MiniAppFrame({ children }: { children: ReactNode }) {
   useTelegramBackButton();
   useScopeRefusalToast();
+  useChangeStream();
+  useRefreshWhenShown();
+  useUnfinishedChats();
   return (
     <SurfaceContext value={MINI_APP_SURFACE}>
-      <div className="flex h-dvh flex-col bg-surface-app">
-        <OfflineBanner placement="inline" />
-        <main className="flex min-h-0 flex-1 flex-col overflow-y-auto">{children}</main>
-        <MiniAppTabBar />
-      </div>
+      <FeedRoutesContext value={miniAppFeedRoutes}>
+        <div className="flex h-dvh flex-col bg-surface-app">
+          <OfflineBanner placement="inline" />
+          <main className="flex min-h-0 flex-1 flex-col">{children}</main>
+          <MiniAppTabBar />
+        </div>
+      </FeedRoutesContext>
     </SurfaceContext>
   );
+}
+
+/** A message that was on its way when the app was closed goes on, whichever tab is open. */
+function useUnfinishedChats(): void {
+  useEffect(() => {
+    if (hasKeptChats()) import("~/client/features/chat/chat-store").catch(reportError);
+  }, []);
 }
 
 function MiniAppTabBar() {

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from "react";
-import { useChatHistory, useConversationRun } from "../chat-api";
-import { isDraftSession, sessionOf } from "../chat-records";
-import { ChatStore } from "../chat-store";
-import { endCodes } from "../turn/run-events";
+import { useChatHistory, useConversationRun } from "./chat-api";
+import { isDraftSession, sessionOf } from "./chat-records";
+import { ChatStore } from "./chat-store";
+import { endCodes } from "./turn/run-events";
 
 /** A chat that ends with a question may be getting its answer right now, asked on another device. */
 export function useJoinRun(conversationId: string, isOwn: boolean): void {

@@ -2,17 +2,21 @@ import { ListX } from "lucide-react";
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useOnDemand } from "~/client/shared/use-on-demand";
 import { toast } from "~/client/stores/toast";
 import { Button } from "~/client/ui/button";
-import { ConfirmDialog } from "~/client/ui/confirm-dialog";
-import { untilListsAreRead } from "../outcome/use-proposal-actions";
-import { clearableProposalIds, type Proposal, useClearProposals } from "../proposals-api";
+import { untilListsAreRead } from "./outcome/use-proposal-actions";
+import { clearableProposalIds, type Proposal, useClearProposals } from "./proposals-api";
+
+const loadDialog = async () => (await import("~/client/ui/confirm-dialog")).ConfirmDialog;
 
 /** Removes all waiting cards of the assistant at once. Only the owner can, and only what they saw when they were asked. */
 export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
   const { t } = useTranslation("feed");
   const isOwner = useCircleCapability("owner");
   const [asked, setAsked] = useState<{ ids: readonly string[]; kept: number } | null>(null);
+  const close = () => setAsked(null);
+  const ConfirmDialog = useOnDemand({ isWanted: asked !== null, load: loadDialog, onFailure: close });
   const clearing = useClearProposals({ mutation: untilListsAreRead });
 
   const ids = clearableProposalIds(waiting);
@@ -42,10 +46,10 @@ export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
         <ListX aria-hidden />
         {t("proactivity.proposals.clearAll.button")}
       </Button>
-      {asked && (
+      {asked && ConfirmDialog && (
         <ConfirmDialog
           open
-          onClose={() => setAsked(null)}
+          onClose={close}
           title={t("proactivity.proposals.clearAll.title", { count: asked.ids.length })}
           cancelLabel={t("proactivity.proposals.clearAll.cancel")}
           confirmLabel={t("proactivity.proposals.clearAll.confirm")}

@@ -1,0 +1,43 @@
+import { useState } from "react";
+import { loadTexts } from "~/client/i18n/i18n";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
+import { Skeleton } from "~/client/ui/skeleton";
+import { AgendaList } from "./agenda-list";
+import type { CalendarEvent } from "./calendar-api";
+import { CalendarEmptyState } from "./calendar-empty-state";
+import { useShownEvents } from "./use-shown-events";
+
+async function loadEditor() {
+  const [{ EventEditor }] = await Promise.all([import("./editor/event-editor"), loadTexts(["circle"])]);
+  return EventEditor;
+}
+
+/** The events of one day. Whoever has no calendar connected still sees what the assistant keeps for them. */
+export function DayAgenda({ day }: { day: Date }) {
+  const { t } = useTranslation("calendar");
+  const { state, byDay, connected, retry } = useShownEvents("day", day);
+  const [edited, setEdited] = useState<CalendarEvent | null>(null);
+  const close = () => setEdited(null);
+  const Editor = useOnDemand({ isWanted: edited !== null, load: loadEditor, onFailure: close });
+  if (state === "pending") return <Skeleton aria-hidden className="h-72 rounded-2xl" />;
+  if (state === "error") return <CalendarEmptyState variant="error" onRetry={retry} />;
+  return (
+    <>
+      {state === "ready" && (
+        // The rows' texts stand where the lines around them begin.
+        <div className="-mx-3">
+          <AgendaList
+            from={day}
+            byDay={byDay}
+            dayCount={1}
+            emptyLabel={t("today.empty")}
+            onEdit={setEdited}
+          />
+        </div>
+      )}
+      {connected.length === 0 && <CalendarEmptyState variant="notConnected" onRetry={retry} />}
+      {edited && Editor && <Editor event={edited} day={day} providers={connected} onClose={close} />}
+    </>
+  );
+}

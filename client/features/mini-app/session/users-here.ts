@@ -1,0 +1,15 @@
+import { dropUserRecords } from "~/client/stores/kept-for-user";
+
+const lockOf = (accountId: string) => `orvik.here.${accountId}`;
+
+/**
+ * Two Telegram accounts may have the app open side by side. What the device keeps for a user stays as long as a page of
+ * theirs is open, and goes when another one comes after that.
+ */
+export async function takePlace(accountId: string): Promise<void> {
+  if (!("locks" in navigator)) return dropUserRecords((owner) => owner !== accountId);
+  void navigator.locks.request(lockOf(accountId), { mode: "shared" }, () => new Promise(() => undefined));
+  const { held = [] } = await navigator.locks.query();
+  const here = new Set(held.map(({ name }) => name));
+  dropUserRecords((owner) => owner !== accountId && !here.has(lockOf(owner)));
+}
