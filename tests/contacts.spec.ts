@@ -5,7 +5,7 @@ import { holdAnswer } from "./held-answer";
 import { alert, button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
-const { khalid, lina, rana } = cast;
+const { khalid, lina, rana, rita } = cast;
 
 const card = (page: Page) => page.getByRole("dialog", { name: "Contact card" });
 
@@ -172,4 +172,39 @@ test("a member who may only look reads the card, and one who may write bears the
   await expect(card(page).getByText("Comes by on Saturdays")).toBeVisible();
   await expect(card(page).getByLabel("New note")).toHaveValue("");
   await expect(card(page).getByText(`Last changed by \u2068${lina.name}\u2069`)).toHaveCount(2);
+});
+
+test("a name changed on the memory's card is new everywhere, and whoever is deleted there is gone from everywhere", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/memory?settings=notifications");
+  const vips = page.getByRole("region", { name: "VIP" }).getByRole("listitem");
+  await expect(vips).toHaveCount(8);
+  await button(page, "Back to chat").click();
+  const entry = (name: string) => page.getByRole("article").filter({ hasText: name });
+  await entry(rita.name)
+    .getByRole("button", { name: /^Open card/ })
+    .click();
+  await card(page).getByLabel("Name", { exact: true }).fill("Rita S. Almada");
+  await button(page, "Save").click();
+  await expect(entry("Rita S. Almada")).toBeVisible();
+  await entry(khalid.name).getByRole("button", { name: "Memory actions" }).first().click();
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+
+  await page.getByRole("button", { name: /^Account menu/ }).click();
+  await page.getByRole("menuitem", { name: "Settings" }).click();
+  await button(page, "Notifications").click();
+  await expect(vips).toHaveCount(7);
+  await expect(vips.last()).toContainText("Rita S. Almada");
+  await button(page, "Back to chat").click();
+  await page.getByRole("link", { name: "New chat" }).click();
+  const composer = page.getByRole("textbox", { name: "Ask ORVIK anything…" });
+  await composer.pressSequentially("@Khalid");
+  await expect(page.getByText("No contact “Khalid”")).toBeVisible();
+  await composer.fill("");
+  await composer.pressSequentially("@Rita");
+  await expect(page.getByRole("option")).toHaveText([/Rita S. Almada/]);
 });

@@ -3,7 +3,6 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { listOf } from "~/client/api/valid-items";
-import { refreshQueries } from "~/client/stores/query-cache";
 
 export const contactsPath = "/v1/contacts";
 /** What shows people, and what is remembered about them. Whatever changes somebody makes both old. */
@@ -96,9 +95,6 @@ export const {
   answer: contactSchema,
   staleTime: 10_000,
 });
-
-/** For whoever changes people by another endpoint than those below. */
-export const useContactChangeRefresh = () => () => refreshQueries(...contactChangePaths);
 
 /** What is written of somebody. What it leaves out stays as it is. */
 export interface ContactBody {

@@ -112,4 +112,4 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
   );
 }
 
-const fieldClass = "data-[size=default]:h-9";
+const fieldClass = "data-[size=default]:h-9 rtl:text-right";

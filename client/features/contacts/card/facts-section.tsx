@@ -57,7 +57,7 @@ export function ContactFactsSection({
           dir={draft ? "auto" : undefined}
           maxLength={contactFactMaxLength}
           readOnly={isAdding}
-          className="data-[size=default]:h-9"
+          className="data-[size=default]:h-9 rtl:text-right"
           value={draft}
           onChange={({ target }) => onDraft(target.value)}
           onKeyDown={(event) => {

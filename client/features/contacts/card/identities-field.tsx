@@ -72,7 +72,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
           label={t("contacts.identityKindLabel")}
           value={identityKindOf(kind)}
           options={contactIdentityKinds.map((known) => [known, t(`contacts.kinds.${known}`)] as const)}
-          className="w-30 rounded-s-[inherit] border-e text-muted rtl:w-37"
+          className="w-30 rounded-s-[inherit] border-e text-muted rtl:sm:w-37"
           onChange={(chosen) => onChange({ kind: chosen })}
         />
         <InputGroupInput
