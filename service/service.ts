@@ -11,6 +11,7 @@ import { calendarRoutes } from "./calendar/routes";
 import { changeRoutes } from "./changes/routes";
 import { chatRoutes } from "./chat/routes";
 import { circleRoutes, invitePreviewRoutes } from "./circles/routes";
+import { providerPages } from "./connections/pages";
 import { connectionRoutes } from "./connections/routes";
 import { contactRoutes } from "./contacts/routes";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
@@ -120,6 +121,7 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
   app.route("/", mailPage(world));
   app.route("/", feedPage(world));
   app.route("/", hostPage(world));
+  app.route("/", providerPages(world));
   app.route("/", sessionRoutes(world));
   app.route("/", miniAppSignInRoutes(world));
   app.route("/", invitePreviewRoutes(world));

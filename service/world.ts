@@ -12,6 +12,7 @@ import { createRuns } from "./chat/runs";
 import { sampleConversations } from "./chat/sample";
 import { createCircles } from "./circles/store";
 import { sampleConnections } from "./connections/sample";
+import { createConnections } from "./connections/store";
 import { sampleContacts } from "./contacts/sample";
 import { createContacts } from "./contacts/store";
 import { createClock } from "./core/clock";
@@ -52,6 +53,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const circles = createCircles(clock, accounts);
   const conversations = createConversations({ sample: sampleConversations(clock), changed });
 
+  const connections = createConnections({ clock, sample: sampleConnections(clock), changed });
   const tasks = createTasks({ clock, sample: sampleTasks(clock, conversations.all), changed });
 
   /** What belongs to accounts: exporting and deleting one asks each of these. */
@@ -66,10 +68,10 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     runs: createRuns(tasks.runs),
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
-    connections: createRecords({ sample: sampleConnections(clock), changed }),
+    connections,
     followUps: createFollowUps(clock, changed),
     contacts: createContacts(sampleContacts(clock)),
-    events: createCalendars(clock),
+    events: createCalendars(clock, connections.isConnected),
     memories: createRecords({ sample: sampleMemories(clock) }),
     meetings: createRecords({ sample: sampleMeetings(clock), changed }),
     media: createRecords({ sample: sampleMedia(clock) }),

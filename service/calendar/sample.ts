@@ -8,7 +8,7 @@ const { maya, lina, omar, tariq } = cast;
 const { warehouse, marinaFlat, lisbon } = projects;
 
 /** Maya keeps the studio's meetings apart from her own. */
-export function connectedCalendars(accountId: string): readonly OutsideCalendar[] {
+function connectedCalendars(accountId: string): readonly OutsideCalendar[] {
   if (accountId === maya.id) return ["google", "outlook"];
   return [lina.id, omar.id].includes(accountId) ? ["google"] : [];
 }

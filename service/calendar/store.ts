@@ -10,14 +10,15 @@ import {
   touches,
   type Window,
 } from "./event";
-import { connectedCalendars, sampleEvents } from "./sample";
+import { sampleEvents } from "./sample";
 
 /** How an outside calendar answers. */
 export type CalendarStatus = "ok" | "error" | "not_connected";
 
 /** What an account has besides its events. */
 type Desk = {
-  statuses: Record<OutsideCalendar, CalendarStatus>;
+  /** Calendars that answer otherwise than their connection lets expect. */
+  statuses: Partial<Record<OutsideCalendar, CalendarStatus>>;
   /** Whether its owner wants to be asked about guests who have no invitation. */
   asksAboutGuests: boolean;
   /** Opens the address from which other programs read ORVIK's own calendar. */
@@ -30,15 +31,16 @@ const reminderMs = 15 * 60 * 1000;
 const dayMs = 24 * 60 * 60 * 1000;
 
 /** The events of all calendars of each account. Whatever changes one goes through here. */
-export function createCalendars(clock: Clock) {
+export function createCalendars(
+  clock: Clock,
+  isConnected: (accountId: string, calendar: OutsideCalendar) => boolean,
+) {
   const records = createRecords({ sample: sampleEvents(clock) });
   const desks = new Map<string, Desk>();
 
   function deskOf(accountId: string): Desk {
-    const connected = connectedCalendars(accountId);
-    const statusOf = (calendar: OutsideCalendar) => (connected.includes(calendar) ? "ok" : "not_connected");
     const desk = desks.get(accountId) ?? {
-      statuses: { google: statusOf("google"), outlook: statusOf("outlook") },
+      statuses: {},
       asksAboutGuests: true,
       feedToken: newToken(),
     };
@@ -46,8 +48,11 @@ export function createCalendars(clock: Clock) {
     return desk;
   }
 
-  const statusOf = (accountId: string, calendar: Calendar): CalendarStatus =>
-    calendar === "orvik" ? "ok" : deskOf(accountId).statuses[calendar];
+  function statusOf(accountId: string, calendar: Calendar): CalendarStatus {
+    if (calendar === "orvik") return "ok";
+    if (!isConnected(accountId, calendar)) return "not_connected";
+    return deskOf(accountId).statuses[calendar] ?? "ok";
+  }
 
   function expectAnswer(accountId: string, calendar: Calendar) {
     const status = statusOf(accountId, calendar);

@@ -1,6 +1,6 @@
 import type { Clock } from "~/service/core/clock";
 import { cast, type Person, studioAddress } from "~/service/sample/cast";
-import type { Connection } from "./routes";
+import type { Connection } from "./store";
 
 type Accounts = readonly (readonly [id: Connection["id"], label: string])[];
 

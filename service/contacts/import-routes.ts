@@ -32,7 +32,7 @@ export function importRoutes({ connections, contacts }: World) {
   function peopleOf(ownerId: string, body: z.infer<typeof importBody>): Newcomer[] {
     if (body.source === "people") return body.people;
     if ("vcard" in body) return readVcards(body.vcard);
-    const connection = connections.all(ownerId).find(({ id }) => id === body.source);
+    const connection = connections.find(ownerId, body.source);
     if (!connection) throw new Refusal(409, { code: "not_connected" });
     if (connection.lapsed) throw new Refusal(409, { code: "reauth_required" });
     return addressBookOf(ownerId, body.source);

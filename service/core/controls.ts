@@ -4,7 +4,7 @@ import { type CalendarEvent, type OutsideCalendar, plainEvent } from "~/service/
 import type { CalendarStatus } from "~/service/calendar/store";
 import { longChat } from "~/service/chat/sample/long-chat";
 import type { Access } from "~/service/circles/rights";
-import type { Connection } from "~/service/connections/routes";
+import type { Provider } from "~/service/connections/providers";
 import type { DriveItem } from "~/service/drives/drive";
 import { receiveMail } from "~/service/mail/receive";
 import { setMemories } from "~/service/memory/sample/many";
@@ -80,11 +80,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
       return addMessage(world, accountOf(email).id, chatId, written).id;
     },
     /** Signs ORVIK out of one of the account's outside accounts, or takes it away; "connected" brings it back. */
-    setConnection(email: string, provider: Connection["id"], state: "connected" | "lapsed" | "absent") {
+    setConnection(email: string, provider: Provider, state: "connected" | "lapsed" | "absent") {
       const { id } = accountOf(email);
       if (state === "absent") return world.connections.remove(id, provider);
-      const connectedAt = new Date(world.clock.now()).toISOString();
-      world.connections.put(id, { id: provider, label: email, connectedAt, lapsed: state === "lapsed" });
+      world.connections.connect(id, provider, email, { lapsed: state === "lapsed" });
     },
     /** Puts a file into the account's Google Drive, where it is the newest. Its content may be anybody's. */
     addDriveFile(email: string, name: string, content: DriveItem["content"]) {

@@ -14,6 +14,8 @@ const limits = {
   wrongDeletionCode: { most: 5, seconds: minute, code: "deletion_code_rate_limited" },
   wrongExportCode: { most: 5, seconds: minute, code: "data_export_code_limited" },
   miniAppSignIn: { most: 10, seconds: minute, code: "rate_limited" },
+  messengerCode: { most: 5, seconds: 10 * minute, code: "telegram_code_rate_limited" },
+  wrongMessengerCode: { most: 5, seconds: 10 * minute, code: "telegram_login_attempts_exceeded" },
   signUp: { most: 10, seconds: minute, code: "rate_limited" },
   resetMail: { most: 3, seconds: minute, code: "rate_limited" },
   verificationMail: { most: 1, seconds: minute, code: "rate_limited" },

@@ -13,6 +13,8 @@ export const idempotencyHeader = "Idempotency-Key";
 export const servicePages = {
   mail: "/local/mail",
   google: "/local/google",
+  providers: "/local/providers",
+  consent: "/local/consent",
   telegram: "/local/telegram",
   telegramBot: "/local/telegram-bot",
 } as const;

@@ -1,10 +1,10 @@
-import type { Connection } from "~/service/connections/routes";
+import type { Provider } from "~/service/connections/providers";
 
 /** The drives, each with the outside account that opens it. */
 export const driveAccounts = {
   "google-drive": "google",
   onedrive: "outlook",
-} as const satisfies Record<string, Connection["id"]>;
+} as const satisfies Record<string, Provider>;
 export type DriveProvider = keyof typeof driveAccounts;
 
 export type FileContent = {

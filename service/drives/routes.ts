@@ -24,12 +24,12 @@ export function driveRoutes(world: World) {
   const sending = new Map<string, number>();
 
   const connectionOf = (accountId: string, drive: DriveProvider) =>
-    world.connections.all(accountId).find(({ id }) => id === driveAccounts[drive]);
+    world.connections.find(accountId, driveAccounts[drive]);
 
   /** What lies in an account's drive, which only an account that is connected opens. */
   function itemsIn(accountId: string, drive: DriveProvider): DriveItem[] {
-    const connection = connectionOf(accountId, drive);
-    if (!connection || connection.lapsed) throw new Refusal(409, { code: "reauth_required" });
+    if (!world.connections.isConnected(accountId, driveAccounts[drive]))
+      throw new Refusal(409, { code: "reauth_required" });
     return world.drives.all(accountId).filter(({ provider }) => provider === drive);
   }
 

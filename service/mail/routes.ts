@@ -14,6 +14,9 @@ import { judge } from "./spam";
 
 const source = z.enum(["gmail", "outlook"]);
 
+/** The outside account that each mailbox belongs to. */
+const mailAccounts = { gmail: "google", outlook: "outlook" } as const;
+
 export type Mail = {
   id: string;
   thread_id: string;
@@ -50,9 +53,17 @@ const filesQuery = z.strictObject({
 export function mailRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
 
-  /** What the space's mailboxes hold, the newest first, as far as lists show it to whoever asks. */
+  const isConnected = (ownerId: string, source: Mail["source"]) =>
+    world.connections.isConnected(ownerId, mailAccounts[source]);
+
+  /** What the space's connected mailboxes hold, the newest first, as far as lists show it to whoever asks. */
   function shown({ var: space }: MailContext): Mail[] {
-    const mails = world.mail.all(space.account.id).reverse();
+    const ownerId = space.account.id;
+    const open = source.options.filter((name) => isConnected(ownerId, name));
+    const mails = world.mail
+      .all(ownerId)
+      .filter((mail) => open.includes(mail.source))
+      .reverse();
     return seesOffLimits(space) ? mails : withinLimits(space.account.id, mails);
   }
 
@@ -66,6 +77,7 @@ export function mailRoutes(world: World) {
 
   function mailOf(c: MailContext, id = c.req.param("id") ?? ""): Mail {
     const mail = world.mail.get(c.var.account.id, id);
+    if (!isConnected(c.var.account.id, mail.source)) throw new Refusal(404);
     expectInSight(c.var, world.offLimits.mailTest(c.var.account.id)(mail));
     return mail;
   }
@@ -94,13 +106,12 @@ export function mailRoutes(world: World) {
 
   const mailboxes = (c: MailContext) =>
     source.options.map((name) => {
-      const mails = received(c, shown(c)).filter((mail) => mail.source === name);
-      const isConnected = mails.length > 0;
+      const isOpen = isConnected(c.var.account.id, name);
       return {
         source: name,
-        status: isConnected ? "ok" : "not_connected",
-        message_count: mails.length,
-        last_synced_at: isConnected ? new Date(world.clock.now()).toISOString() : null,
+        status: isOpen ? "ok" : "not_connected",
+        message_count: received(c, shown(c)).filter((mail) => mail.source === name).length,
+        last_synced_at: isOpen ? new Date(world.clock.now()).toISOString() : null,
       };
     });
 

@@ -5,8 +5,7 @@ import type { Chat, Message } from "./chat";
 
 /** Which messengers the account has linked and not lost since. */
 export function linkedMessengers({ connections }: World, accountId: string): Record<Chat["source"], boolean> {
-  const isLinked = (name: Chat["source"]) =>
-    connections.all(accountId).some(({ id, lapsed }) => id === name && !lapsed);
+  const isLinked = (name: Chat["source"]) => connections.isConnected(accountId, name);
   return { telegram: isLinked("telegram"), whatsapp: isLinked("whatsapp") };
 }
 

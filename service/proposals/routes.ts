@@ -14,6 +14,7 @@ import { editsSchema, withEdits } from "./edits";
 import { fixFinding, fixRequest, holdBack } from "./findings";
 import { approveHoliday, holidayChanges } from "./holiday";
 import { areaOf, expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
+import { hasOrigin } from "./origin";
 import { contentOf, draftTitle, preparedDraft } from "./prepare";
 import { promisesIn } from "./promises";
 import { putOff, snooze } from "./snooze";
@@ -75,14 +76,18 @@ export function proposalRoutes(world: World) {
     const { account, user, grants } = c.var;
     if (prepared_by) return c.json(proposals.preparedBy(account.id, user.id).map(proposals.answerOf));
     expectLevel(grants, { needs_you: "view" });
-    const shown = proposals.recent(account.id).filter((proposal) => isWithinSight(grants, proposal));
+    const shown = proposals
+      .recent(account.id)
+      .filter((proposal) => isWithinSight(grants, proposal) && hasOrigin(world, account.id, proposal));
     return c.json(shown.map(proposals.answerOf));
   });
 
   routes.get("/v1/proposals/promises", (c) => {
     expectLevel(c.var.grants, { needs_you: "view" });
     const { id: ownerId } = c.var.account;
-    const shown = proposals.all(ownerId).filter((proposal) => isWithinSight(c.var.grants, proposal));
+    const shown = proposals
+      .all(ownerId)
+      .filter((proposal) => isWithinSight(c.var.grants, proposal) && hasOrigin(world, ownerId, proposal));
     return c.json(promisesIn(shown, world, ownerId));
   });
 
