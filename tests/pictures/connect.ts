@@ -1,0 +1,48 @@
+import type { Page } from "@playwright/test";
+import type { Manner, Provider } from "~/service/connections/providers";
+import { servicePages } from "~/service/core/protocol";
+import type { Picture } from "../photograph";
+
+type Steps = NonNullable<Picture["steps"]>;
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+
+/** Opens the guide of a provider that isn't connected. */
+const guide =
+  (provider: Provider): Steps =>
+  async (page, _text, { controls, samplePerson }) => {
+    controls.setConnection(samplePerson.email, provider, "absent");
+    await page.reload();
+    await press(page, `${provider} open`);
+  };
+
+/** Goes on from there, with a provider of this manner. */
+const begun =
+  (provider: Provider, manner: Manner = "usual"): Steps =>
+  async (page, text, service) => {
+    await page.request.post(service.url + servicePages.providers, { form: { provider, manner } });
+    await guide(provider)(page, text, service);
+    await press(page, text("integrations:connect.continue"));
+  };
+
+const code: Steps = async (page, text, service) => {
+  await begun("telegram", "password")(page, text, service);
+  await page.getByLabel(text("integrations:connect.phoneLabel")).fill("500000101");
+  await press(page, text("integrations:connect.phoneSubmit"));
+  await page.getByLabel(text("integrations:connect.codeLabel")).waitFor();
+};
+
+const address = "/pages/connect.html";
+
+export default [
+  { name: "guide", address, steps: guide("google") },
+  { name: "whatsapp", address, steps: guide("whatsapp") },
+  { name: "consent", address, steps: begun("google") },
+  { name: "phone", address, steps: begun("telegram") },
+  { name: "code", address, steps: code },
+  { name: "qr", address, steps: begun("whatsapp") },
+  { name: "linked", address, steps: begun("whatsapp", "linked") },
+  { name: "app-password", address, steps: begun("outlook", "appPassword") },
+  { name: "failed", address, steps: begun("google", "strangePage") },
+  { name: "unavailable", address, steps: begun("github", "closed") },
+] satisfies Picture[];
