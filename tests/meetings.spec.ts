@@ -49,8 +49,14 @@ test("a browser shows the notes, and keeps what is typed into them", async ({ pa
   await expect(heading(page, "Key points")).toBeVisible();
   await expect(notes).toHaveValue("Terrazzo, 6 mm thick");
 
+  // Whatever circle is open, meetings are read and changed in the user's own space.
+  await page.goto(`${page.url()}?circle=cm_ab12`);
+  await page.reload();
+  await expect(notes).toHaveValue("Terrazzo, 6 mm thick");
   await button(page, "Delete meeting").click();
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete meeting" }).click();
   await expect(heading(page, "Meetings")).toBeVisible();
   await expect(page.getByRole("link", { name: /Studio weekly/ })).toBeHidden();
+  const circles = service.controls.requests().filter((request) => request.path.startsWith("/v1/meetings"));
+  expect(new Set(circles.map(({ circle }) => circle))).toEqual(new Set([null]));
 });

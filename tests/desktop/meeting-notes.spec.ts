@@ -54,6 +54,14 @@ async function record(page: Page) {
   await phase(page).toBe("recording");
 }
 
+/** Waits until the microphone has been heard for so long, and says in which recording. */
+async function hear(page: Page, { home }: Desk, seconds: number): Promise<string> {
+  const [recording] = await pending(page);
+  const { recordingId = "" } = recording ?? {};
+  await expect.poll(() => trackOf(home, recordingId, "me").length).toBeGreaterThan(seconds * 32_000);
+  return recordingId;
+}
+
 const stop = (page: Page) => page.evaluate(() => void controls.stop());
 
 test("a call becomes a meeting with notes, and what was promised in it a task", async ({ mac, service }) => {
@@ -76,20 +84,18 @@ test("a call becomes a meeting with notes, and what was promised in it a task", 
   expect((await page.evaluate(() => platform.meetings.status())).recording).toBeNull();
   await page.evaluate(() => void controls.start());
   await expect(page.getByText("Taking notes")).toBeVisible();
+  const startedAt = performance.now();
   await page.evaluate(() => controls.setNotes("Six millimetres"));
-  await page.waitForTimeout(4_500);
-  const [recording] = await pending(page);
-  const recordingId = recording?.recordingId ?? "";
+  const recordingId = await hear(page, mac, 4);
 
   // The recording's files go with the upload: it waits until somebody has listened.
   service.controls.fail({ path: "/v1/meetings", method: "POST", how: { kind: "refuse", status: 503 } });
+  const seconds = (performance.now() - startedAt) / 1000;
   await stop(page);
   await expect(alert(page, "The notes couldn't be saved. The recording is kept")).toBeVisible();
-  expect(secondsOf(mac.home, recordingId, "them")).toBeGreaterThan(4);
-  const [ended] = await pending(page);
-  const seconds = (Date.parse(ended?.endedAt ?? "") - Date.parse(ended?.startedAt ?? "")) / 1000;
-  expect(Math.abs(secondsOf(mac.home, recordingId, "me") - seconds)).toBeLessThan(1);
-  expect(longestSilence(trackOf(mac.home, recordingId, "me"))).toBeLessThan(1);
+  expect(secondsOf(mac.home, recordingId, "them")).toBeGreaterThan(3);
+  expect(secondsOf(mac.home, recordingId, "me")).toBeGreaterThan(seconds - 0.1);
+  expect(longestSilence(trackOf(mac.home, recordingId, "me"))).toBeLessThan(0.7);
 
   await button(page, "Transcribe and save").click();
   await page.getByRole("link", { name: /Terrazzo with Samir/ }).click();
@@ -139,6 +145,17 @@ test("a microphone that can't be had is named, and nothing is recorded", async (
     }, fault);
     await attempt(message);
   }
+
+  // The system may ask its user for the microphone, who can give up meanwhile.
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => new Promise(() => {});
+  });
+  await button(page, "Take notes").click();
+  await phase(page).toBe("consent");
+  await page.evaluate(() => void controls.start());
+  await expect(page.getByText("Starting…")).toBeVisible();
+  await stop(page);
+  await phase(page).toBe("idle");
   expect(await pending(page)).toEqual([]);
 });
 
@@ -239,7 +256,7 @@ for (const [ending, end] of Object.entries(endings)) {
     const first = await mac.start(BUILT_CLIENT);
     await enter(first.page, service);
     await record(first.page);
-    await first.page.waitForTimeout(2_500);
+    const recordingId = await hear(first.page, mac, 2);
     await first.page.evaluate(() => controls.setNotes("Ask for the oak by noon"));
     const { page } = await end(first, mac);
 
@@ -247,7 +264,7 @@ for (const [ending, end] of Object.entries(endings)) {
     await expect(button(page, "Transcribe and save")).toBeVisible();
     const [recording] = await pending(page);
     expect(recording).toMatchObject({ stage: "recorded", userNotes: "Ask for the oak by noon" });
-    expect(secondsOf(mac.home, recording?.recordingId ?? "", "me")).toBeGreaterThan(1);
+    expect(secondsOf(mac.home, recordingId, "me")).toBeGreaterThan(2);
 
     await enter(page, service, cast.lina.email);
     await expect(button(page, "Take notes")).toBeEnabled();

@@ -9,10 +9,12 @@ import {
 import { bootSession } from "~/client/api/session/hydration";
 import { signOutEverywhere } from "~/client/api/session/sign-out";
 import { startSessionWriter } from "~/client/api/session/writer";
+import { circleSearchSchema, watchCircleSearch } from "~/client/app/circle-search";
 import { MeetingDetailScreen } from "~/client/features/meetings/meeting-detail-screen";
 import { MeetingsScreen } from "~/client/features/meetings/meetings-screen";
 import * as recorder from "~/client/features/meetings/recorder/recorder";
 import { RecorderStore } from "~/client/features/meetings/recorder/recorder-store";
+import { queryClient } from "~/client/stores/query-cache";
 import { showPage } from "../show-page";
 
 /* The meetings before anybody can open them. What no screen offers yet, journeys call by hand. */
@@ -21,7 +23,7 @@ const controls = { ...recorder, phase: () => RecorderStore.getState().phase, sig
 export type MeetingControls = typeof controls;
 Object.assign(globalThis, { controls });
 
-const root = createRootRoute();
+const root = createRootRoute({ validateSearch: circleSearchSchema });
 const app = createRoute({
   getParentRoute: () => root,
   id: "_app",
@@ -36,13 +38,9 @@ const screens = [
   createRoute({ getParentRoute: () => app, path: "/meetings/$meetingId", component: MeetingDetailScreen }),
 ];
 
+const routeTree = root.addChildren([app.addChildren(screens)]);
+const router = createRouter({ routeTree, history: createHashHistory() });
+watchCircleSearch(router, queryClient);
 startSessionWriter();
 await bootSession().ready;
-await showPage(
-  <RouterProvider
-    router={createRouter({
-      routeTree: root.addChildren([app.addChildren(screens)]),
-      history: createHashHistory(),
-    })}
-  />,
-);
+await showPage(<RouterProvider router={router} />);

@@ -1,13 +1,14 @@
+import { isolated } from "~/client/i18n/formats";
 import type { Translate } from "~/client/i18n/use-translation";
 import type { ListedMeeting } from "./meetings-api";
 
 const sources = ["zoom", "meet", "teams", "telemost", "other"] as const;
 const statuses = ["processing", "ready", "failed"] as const;
 
-/** Where a meeting took place, or what the service calls a place that isn't known here. */
+/** Where a meeting took place, or what the service calls a place that isn't known here. It stands in a line of facts. */
 export function meetingSourceText(t: Translate<"meetings">, source: string): string {
   const known = sources.find((one) => one === source);
-  return known ? t(`source.${known}`) : source;
+  return isolated(known ? t(`source.${known}`) : source);
 }
 
 export function meetingStatusText(t: Translate<"meetings">, status: string): string {

@@ -35,8 +35,9 @@ export function MeetingNotesView({ notes }: { notes: MeetingNotes }) {
       {notes.action_items.length > 0 && (
         <MeetingSection title={t("detail.actionItems")}>
           <ul className="flex flex-col gap-3">
-            {notes.action_items.map((item) => (
-              <ActionItem key={item.text} item={item} />
+            {notes.action_items.map((item, position) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: two people may do the same.
+              <ActionItem key={position} item={item} />
             ))}
           </ul>
         </MeetingSection>

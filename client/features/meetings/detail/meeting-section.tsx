@@ -16,8 +16,9 @@ export function MeetingSection({ title, children }: { title: string; children: R
 export function MeetingBulletList({ items }: { items: readonly string[] }) {
   return (
     <ul className="list-disc ps-5 leading-relaxed marker:text-faint">
-      {items.map((item) => (
-        <li key={item} className="wrap-anywhere">
+      {items.map((item, position) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a point may be made twice.
+        <li key={position} className="wrap-anywhere">
           <bdi>{item}</bdi>
         </li>
       ))}

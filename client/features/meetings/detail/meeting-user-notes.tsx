@@ -30,6 +30,7 @@ export function MeetingUserNotes({ meeting, actions }: MeetingUserNotesProps) {
     <MeetingSection title={t("detail.yourNotes")}>
       <Textarea
         aria-label={t("detail.yourNotes")}
+        dir="auto"
         rows={5}
         className="min-h-32"
         value={text}

@@ -28,11 +28,16 @@ export function MeetingList() {
             asChild
             title={meeting.title || t("untitled")}
             meta={formatShortDateTime(meeting.started_at)}
-            text={[
-              meetingSourceText(t, meeting.source),
-              meetingDurationText(t, meeting),
-              ...(status === "ready" ? [] : [meetingStatusText(t, status)]),
-            ].join(" · ")}
+            // It begins with a name that may be foreign, and is no foreign text.
+            text={
+              <span>
+                {[
+                  meetingSourceText(t, meeting.source),
+                  meetingDurationText(t, meeting),
+                  ...(status === "ready" ? [] : [meetingStatusText(t, status)]),
+                ].join(" · ")}
+              </span>
+            }
             preview={meeting.summary}
           >
             <Link to="/meetings/$meetingId" params={{ meetingId: meeting.id }} />

@@ -2,7 +2,7 @@ import { Trash2 } from "lucide-react";
 import { formatShortDateTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { focusRingClass } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
@@ -10,8 +10,7 @@ import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
 import { MeetingConfirmDialog } from "../meeting-confirm-dialog";
 import { isRecorderFree } from "../recorder/phases";
-import { retry } from "../recorder/recorder";
-import { RecorderStore } from "../recorder/recorder-store";
+import { useMeetingRecorder } from "../recorder/use-meeting-recorder";
 import type { NoteTaker } from "./use-note-taker";
 
 /** Recordings that no meeting has come of yet. */
@@ -21,7 +20,7 @@ export function PendingRecordings({ noteTaker: { pending, forget } }: { noteTake
   const recordings = (pending.data ?? []).filter(({ stage }) => stage !== "recording");
   if (pending.isError) return <LoadError onRetry={() => void pending.refetch()} />;
   return (
-    <div {...keptFocus} className={focusRingClass}>
+    <div {...keptFocus} className={mergeClasses(focusRingClass, "not-empty:mb-7")}>
       {recordings.length > 0 && (
         <SettingsGroup label={t("pending.title")}>
           <p className="py-2 text-muted text-subtitle">{t("pending.hint")}</p>
@@ -29,6 +28,7 @@ export function PendingRecordings({ noteTaker: { pending, forget } }: { noteTake
             <PendingRow
               key={recording.recordingId}
               recording={recording}
+              isLast={recording === recordings.at(-1)}
               onForget={() => void forget(recording.recordingId)}
             />
           ))}
@@ -40,19 +40,27 @@ export function PendingRecordings({ noteTaker: { pending, forget } }: { noteTake
 
 interface PendingRowProps {
   recording: LocalRecording;
+  isLast: boolean;
   onForget: () => void;
 }
 
-function PendingRow({ recording, onForget }: PendingRowProps) {
+function PendingRow({ recording, isLast, onForget }: PendingRowProps) {
   const { t } = useTranslation("meetings");
-  const isFree = RecorderStore(isRecorderFree);
-  const isInWork = RecorderStore(({ recordingId }) => recordingId === recording.recordingId) && !isFree;
+  const recorder = useMeetingRecorder();
+  const isFree = isRecorderFree(recorder);
+  const isInWork = !isFree && recorder.recordingId === recording.recordingId;
   return (
     <SettingsRow
       label={recording.context.title || t("untitled")}
       description={formatShortDateTime(recording.startedAt)}
+      last={isLast}
     >
-      <Button variant="outline" size="sm" aria-disabled={!isFree} onClick={() => void retry(recording)}>
+      <Button
+        variant="outline"
+        size="sm"
+        aria-disabled={!isFree}
+        onClick={() => void recorder.retry(recording)}
+      >
         {t("pending.retry")}
       </Button>
       <MeetingConfirmDialog

@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Spinner } from "~/client/ui/spinner";
 import type { RecorderPhase, RecorderState } from "../recorder/phases";
-import { RecorderStore } from "../recorder/recorder-store";
+import { useMeetingRecorder } from "../recorder/use-meeting-recorder";
 
 type Text = KeyIn<"meetings">;
 
@@ -18,7 +18,7 @@ const underWay: Partial<Record<RecorderPhase, Text>> = {
 /** Where the recorder stands, and whatever is wrong with the recording. */
 export function RecorderStatus() {
   const { t } = useTranslation("meetings");
-  const recorder = RecorderStore();
+  const recorder = useMeetingRecorder();
   const { phase, progress } = recorder;
   const news = progress ? (`pill.${progress.stage}` as const) : underWay[phase];
   const faults = faultsOf(recorder);

@@ -6,8 +6,7 @@ import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { Button } from "~/client/ui/button";
 import { isRecorderFree } from "../recorder/phases";
-import { propose } from "../recorder/recorder";
-import { RecorderStore } from "../recorder/recorder-store";
+import { useMeetingRecorder } from "../recorder/use-meeting-recorder";
 import { MEETING_EVENT_LAG_MINUTES, meetingOffer, pickCalendarEventNow } from "./meeting-offer";
 
 const lagMs = MEETING_EVENT_LAG_MINUTES * 60_000;
@@ -15,7 +14,7 @@ const lagMs = MEETING_EVENT_LAG_MINUTES * 60_000;
 /** Offers notes of the call that the user is in. */
 export function TakeNotesButton() {
   const { t } = useTranslation("meetings");
-  const isFree = RecorderStore(isRecorderFree);
+  const recorder = useMeetingRecorder();
   const [window] = useState(() => ({
     from: new Date(Date.now() - lagMs),
     to: new Date(Date.now() + lagMs),
@@ -25,11 +24,15 @@ export function TakeNotesButton() {
   async function takeNotes() {
     const { apps } = await requirePlatformBridge().meetings.listApps();
     const event = pickCalendarEventNow(calendar?.items ?? [], new Date());
-    propose(meetingOffer(event, apps, t("untitled")));
+    recorder.propose(meetingOffer(event, apps, t("untitled")));
   }
 
   return (
-    <Button size="sm" aria-disabled={!isFree} onClick={() => void takeNotes().catch(reportError)}>
+    <Button
+      size="sm"
+      aria-disabled={!isRecorderFree(recorder)}
+      onClick={() => void takeNotes().catch(reportError)}
+    >
       <Mic aria-hidden />
       {t("takeNotes")}
     </Button>
