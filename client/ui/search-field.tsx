@@ -29,3 +29,9 @@ export function SearchField({ label, className, ...props }: SearchFieldProps) {
     </label>
   );
 }
+
+/** For a dialog: Escape ends a search before it closes everything. */
+export function leaveToSearch(event: KeyboardEvent): void {
+  const { target } = event;
+  if (target instanceof HTMLInputElement && target.type === "search" && target.value) event.preventDefault();
+}

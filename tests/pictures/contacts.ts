@@ -21,6 +21,14 @@ async function openCard(page: Page, text: Text, { controls }: TestService, { nam
 
 const settings = "/chat?settings=notifications";
 
+async function openImport(page: Page, text: Text, source: "google" | "vcard") {
+  await button(page, text("memory:contacts.import.title")).click();
+  const name = text(`memory:contacts.import.sources.${source}`);
+  const row = page.getByRole("dialog").getByRole("listitem").filter({ hasText: name });
+  await row.waitFor();
+  return row;
+}
+
 export default [
   {
     name: "card",
@@ -69,6 +77,25 @@ export default [
     async steps(page, text) {
       await button(page, text("memory:contacts.vip.add")).click();
       await page.getByRole("dialog").last().getByRole("listitem").first().waitFor();
+    },
+  },
+  { name: "import", address: "/memory", steps: (page, text) => openImport(page, text, "google") },
+  {
+    name: "import-preview",
+    address: "/memory",
+    async steps(page, text) {
+      await (await openImport(page, text, "google")).getByRole("button").click();
+      await page.getByRole("checkbox").first().waitFor();
+    },
+  },
+  {
+    name: "import-failed",
+    address: "/memory",
+    async steps(page, text) {
+      await openImport(page, text, "vcard");
+      const empty = { name: "empty.vcf", mimeType: "text/vcard", buffer: Buffer.from("") };
+      await page.locator("input[type=file]").setInputFiles(empty);
+      await page.getByRole("alert").waitFor();
     },
   },
 ] satisfies Picture[];

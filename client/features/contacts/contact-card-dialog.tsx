@@ -47,9 +47,11 @@ export function ContactCardDialog({
   );
 }
 
-type ContactCardProps = Record<"contactId", string | null> &
-  Record<"draft", ContactDraft | null> &
-  Record<"onClose", () => void>;
+interface ContactCardProps {
+  contactId: string | null;
+  draft: ContactDraft | null;
+  onClose: () => void;
+}
 
 function ContactCard({ contactId, draft, onClose }: ContactCardProps) {
   const { t } = useTranslation("memory");

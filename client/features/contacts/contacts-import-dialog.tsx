@@ -10,6 +10,7 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
+import { leaveToSearch } from "~/client/ui/search-field";
 import { Spinner } from "~/client/ui/spinner";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { ImportChooseList } from "./import/import-choose-list";
@@ -33,7 +34,7 @@ export function ContactsImportDialog({ open, onOpenChange }: ContactsImportDialo
   const { t } = useTranslation("memory");
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>
-      <DialogContent>
+      <DialogContent onEscapeKeyDown={leaveToSearch}>
         <DialogHeader>
           <DialogTitle>{t("contacts.import.title")}</DialogTitle>
           <DialogDescription className="text-pretty text-subtitle">

@@ -72,7 +72,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
           label={t("contacts.identityKindLabel")}
           value={identityKindOf(kind)}
           options={contactIdentityKinds.map((known) => [known, t(`contacts.kinds.${known}`)] as const)}
-          className="w-30 rounded-s-[inherit] border-e text-muted rtl:sm:w-37"
+          className="w-30 rounded-s-[inherit] border-e text-muted rtl:sm:w-36"
           onChange={(chosen) => onChange({ kind: chosen })}
         />
         <InputGroupInput
@@ -82,7 +82,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
           placeholder={t("contacts.identityValuePlaceholder")}
           // An address reads from left to right in every language.
           dir={value ? "ltr" : undefined}
-          className="text-sm rtl:text-right"
+          className="pr-1 text-sm rtl:pr-3 rtl:pl-1 rtl:text-right"
           maxLength={contactIdentityMaxLength}
           autoComplete="off"
           value={value}

@@ -49,6 +49,7 @@ export function ImportChooseList({ preview }: { preview: ImportPreview }) {
           dir={filter ? "auto" : undefined}
           value={filter}
           onChange={({ target }) => changePreview({ filter: target.value })}
+          onKeyDown={({ key }) => key === "Escape" && changePreview({ filter: "" })}
         />
       )}
       <div className="-mx-3 h-74 overflow-y-auto overscroll-contain pb-6 mask-b-from-90% max-sm:h-56">

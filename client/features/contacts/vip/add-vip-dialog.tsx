@@ -6,7 +6,7 @@ import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } f
 import { ListRow } from "~/client/ui/list-row";
 import { LoadError } from "~/client/ui/load-error";
 import { RowList } from "~/client/ui/row-list";
-import { SearchField } from "~/client/ui/search-field";
+import { leaveToSearch, SearchField } from "~/client/ui/search-field";
 import { Spinner } from "~/client/ui/spinner";
 import { VipMark } from "~/client/ui/status-badge";
 import { useThrottledValue } from "~/client/ui/use-throttled-value";
@@ -35,7 +35,7 @@ export function AddVipDialog({ open, onClose }: AddVipDialogProps) {
     });
   return (
     <Dialog open={open} onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent className="max-w-dialog-sm">
+      <DialogContent className="max-w-dialog-sm" onEscapeKeyDown={leaveToSearch}>
         <DialogHeader>
           <DialogTitle>{t("contacts.vip.addDialog.title")}</DialogTitle>
           <DialogDescription>{t("contacts.vip.addDialog.description")}</DialogDescription>
@@ -48,6 +48,7 @@ export function AddVipDialog({ open, onClose }: AddVipDialogProps) {
           dir={search ? "auto" : undefined}
           value={search}
           onChange={({ target }) => setSearch(target.value)}
+          onKeyDown={({ key }) => key === "Escape" && setSearch("")}
         />
         <Candidates search={search.trim()} onPick={add} />
       </DialogContent>

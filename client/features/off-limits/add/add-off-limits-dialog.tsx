@@ -10,6 +10,7 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
+import { leaveToSearch } from "~/client/ui/search-field";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "~/client/ui/tabs";
 import { OFF_LIMITS_TABS, type OffLimitsTab } from "../off-limits-dialog-store";
 import { useOffLimitsChanges } from "../use-off-limits-changes";
@@ -38,12 +39,6 @@ export function AddOffLimitsDialog({ open, tab, onClose }: AddOffLimitsDialogPro
       </DialogContent>
     </Dialog>
   );
-}
-
-/** Escape ends a search before it closes the dialog with all that was picked. */
-function leaveToSearch(event: KeyboardEvent): void {
-  const { target } = event;
-  if (target instanceof HTMLInputElement && target.type === "search" && target.value) event.preventDefault();
 }
 
 /** What was picked on a tab stays while one looks at another. Only what the shown one holds is added. */
