@@ -139,6 +139,7 @@ export function ListRow({
           className={mergeClasses(
             "absolute end-2 flex *:size-7 pointer-coarse:end-1 pointer-coarse:*:size-9",
             lines === 3 ? "top-0.75" : "top-1.5",
+            lines === 1 && "pointer-coarse:top-0.5",
             "invisible group-hover/row:visible group-data-focused/row:visible has-aria-expanded:visible pointer-coarse:[visibility:inherit]",
           )}
         >
