@@ -278,16 +278,19 @@ function mayasDrives(clock: Clock): DriveItem[] {
 
   function itemsIn(provider: DriveProvider, folder: Folder, path: string[] = []): DriveItem[] {
     return Object.entries(folder).flatMap(([name, entry]) => {
+      const inside = isLeaf(entry) ? [] : itemsIn(provider, entry, [...path, name]);
       const [day, content] = isLeaf(entry) ? entry : [-90, null];
       const item: DriveItem = {
         id: idOf("drive", provider, ...path, name),
         provider,
         folder: path.length > 0 ? idOf("drive", provider, ...path) : null,
         name,
-        modifiedAt: clock.since(day, "09:05"),
+        // A folder is as new as what was last put into it.
+        modifiedAt:
+          [clock.since(day, "09:05"), ...inside.map(({ modifiedAt }) => modifiedAt)].sort().at(-1) ?? "",
         content,
       };
-      return isLeaf(entry) ? item : [item, ...itemsIn(provider, entry, [...path, name])];
+      return [item, ...inside];
     });
   }
 

@@ -1,9 +1,10 @@
 import { CloudOff } from "lucide-react";
+import { useLayoutEffect, useRef } from "react";
 import { NotConnected } from "~/client/features/connections/not-connected";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { ContentShell } from "~/client/ui/content-shell";
 import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
+import { scrollerAround } from "~/client/ui/scroller-around";
 import { Skeleton } from "~/client/ui/skeleton";
 import { StorageSection } from "./browse/storage-section";
 import { StorageToolbar } from "./browse/storage-toolbar";
@@ -30,7 +31,8 @@ export function StorageScreen() {
       ) : (
         <>
           <StorageToolbar {...browser} view={view} onViewChange={onViewChange} />
-          <ContentShell wide>
+          <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain px-4 pt-2 pb-16 md:ps-6 md:pe-5">
+            <Beginning key={browser.place} />
             {state === "loading" ? (
               <div aria-busy="true" className="flex flex-col gap-3">
                 <Skeleton className="h-24 rounded-xl" />
@@ -39,7 +41,7 @@ export function StorageScreen() {
             ) : state === "error" ? (
               <LoadError title={t("empty.errorTitle")} onRetry={browser.retry} />
             ) : (
-              <div className="-mt-3 flex flex-col gap-8">
+              <div className="flex flex-col gap-8">
                 {sections.map((section) => (
                   <StorageSection
                     key={section.provider}
@@ -52,10 +54,17 @@ export function StorageScreen() {
                 ))}
               </div>
             )}
-          </ContentShell>
+          </div>
         </>
       )}
       <StoragePreviewDialog file={previewFile} onClose={onPreviewClose} />
     </>
   );
+}
+
+/** Whoever comes to another folder finds it from its first file on. */
+function Beginning() {
+  const beginning = useRef<HTMLSpanElement>(null);
+  useLayoutEffect(() => scrollerAround(beginning.current)?.scrollTo(0, 0), []);
+  return <span ref={beginning} />;
 }

@@ -35,8 +35,10 @@ export function StorageSection({ section, view, isSearching, hasHeading, onOpen 
   const keptFocus = useKeptFocus<HTMLElement>();
   const { ref: place } = keptFocus;
   useEffect(() => {
-    // Whoever has opened a folder by keyboard goes on among its files.
-    if (document.activeElement === place.current) place.current?.querySelector("ul")?.focus();
+    if (document.activeElement !== place.current) return;
+    // Whoever has opened a folder by keyboard goes on among its files, which are there by the next frame.
+    const next = requestAnimationFrame(() => place.current?.querySelector("ul")?.focus());
+    return () => cancelAnimationFrame(next);
   });
   return (
     <section aria-label={provider} className="outline-none" {...keptFocus}>

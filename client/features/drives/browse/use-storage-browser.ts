@@ -34,6 +34,8 @@ export function useStorageBrowser() {
     [show],
   );
   return {
+    /** Changes with what is listed. */
+    place: [filter, folder, query].join(),
     state: state === "ready" && drives.length === 0 ? "unconnected" : state,
     sections,
     isSearching: query !== "",
