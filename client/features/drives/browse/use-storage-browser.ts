@@ -1,5 +1,6 @@
 import { useIsFetching } from "@tanstack/react-query";
 import { useCallback, useState } from "react";
+import { connectionsPath } from "~/client/features/connections/connections-api";
 import { isAtOrBelow, refreshQueries } from "~/client/stores/query-cache";
 import { type StorageFile, storageFilesPath, storageStatusPath } from "../storage-api";
 import { STORAGE_PROVIDER_ALL, type StorageProvider } from "../storage-params";
@@ -43,7 +44,7 @@ export function useStorageBrowser() {
     hasHeadings: filter === STORAGE_PROVIDER_ALL || query !== "",
     isClosed,
     isRefreshing: isFetching || readings > 0,
-    onRefresh: () => refreshQueries(storageStatusPath, storageFilesPath, "/v1/connections"),
+    onRefresh: () => refreshQueries(storageStatusPath, storageFilesPath, connectionsPath),
     retry,
     onOpen,
     previewFile,
