@@ -65,6 +65,8 @@ export function StorageScreen() {
 /** Whoever comes to another folder finds it from its first file on. */
 function Beginning() {
   const beginning = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => scrollerAround(beginning.current)?.scrollTo(0, 0), []);
+  useLayoutEffect(() => {
+    scrollerAround(beginning.current)?.scrollTo(0, 0);
+  }, []);
   return <span ref={beginning} />;
 }
