@@ -43,7 +43,7 @@ export default defineConfig({
             // What the first screens need is theirs, however many others share it.
             { name: "sign-in", test: /\/sign-(in|up)-screen\.tsx$/, priority: 1 },
             { name: "layers", test: /\/client\/ui\/(dropdown-menu|popover)\.tsx$/, priority: 1 },
-            { name: "shared", minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 300 },
+            { name: "shared", minShareCount: 2, entriesAware: true },
           ],
         },
       },

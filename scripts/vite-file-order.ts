@@ -9,7 +9,7 @@ export function filesInOrder(): Plugin {
       const follow = (file: string, path: readonly string[]) => {
         const circle = [...path.slice(path.indexOf(file)), file];
         if (path.includes(file)) {
-          this.error(`${circle.join(" → ")}: lower entriesAwareMergeThreshold in vite.config.ts.`);
+          this.error(`${circle.join(" → ")}: change the groups in vite.config.ts.`);
         }
         const output = bundle[file];
         if (output?.type !== "chunk" || checked.has(file)) return;

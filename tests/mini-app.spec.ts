@@ -18,8 +18,11 @@ test("opens signed in, without a trace of the launch in its address, also after 
 });
 
 test("everybody can use the tabs and the screen of a failure", async ({ page }) => {
-  for (const as of [cast.maya.id, cast.dalia.id]) {
-    await launch(page, { as });
+  for (const choices of [
+    { as: cast.dalia.id },
+    ...["needs-you", "today", "tasks", "chat"].map((name) => ({ open: `/tg/${name}` })),
+  ]) {
+    await launch(page, choices);
     // The check looks into no frame, so the app stands alone here.
     await page.goto((await page.locator("iframe").getAttribute("src")) ?? "");
     await page.getByRole("button").first().waitFor();

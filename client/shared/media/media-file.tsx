@@ -122,7 +122,7 @@ function FileFace({ name, way: Way, children }: FileFaceProps) {
       </span>
       <span className="min-w-0 flex-1">
         <ForeignText className="block font-medium text-row-title">{name}</ForeignText>
-        <span className="block truncate text-muted text-subtitle">{children}</span>
+        <span className="line-clamp-2 text-muted text-subtitle">{children}</span>
       </span>
       <Way aria-hidden className="size-4.5 shrink-0 text-muted" strokeWidth={1.75} />
     </>
