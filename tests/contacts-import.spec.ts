@@ -63,6 +63,10 @@ test("three thousand people with their pictures come from a file, and none twice
   await page.keyboard.press("End");
   await expect(dialog.getByRole("checkbox", { name: "Guest 2999" })).toBeFocused();
 
+  service.controls.fail({ path: importPath, how: { kind: "refuse", status: 500 } });
+  await button(page, "Import 3000").click();
+  await expect(page.getByText("Server error. Please try again later.")).toBeVisible();
+  await expect(dialog.getByText("3000 of 3000 selected")).toBeVisible();
   service.controls.fail({ path: importPath, how: { kind: "cut-body" } });
   await button(page, "Import 3000").click();
   await expect(dialog).toContainText("Done: 3000 people from vCard file (.vcf).");

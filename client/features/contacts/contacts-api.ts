@@ -83,8 +83,7 @@ export const useContactSearch = (query: string | null, limit = contactSearchLimi
 export const useContactList = (isEnabled = true) =>
   contacts.useQuery(isEnabled ? { limit: contactListLimit } : null);
 
-export const useVipContacts = (isEnabled = true) =>
-  contacts.useQuery(isEnabled ? { vip: true } : null, { query: { staleTime: 30_000 } });
+export const useVipContacts = () => contacts.useQuery({ vip: true }, { query: { staleTime: 30_000 } });
 
 export const {
   fetch: getContact,
@@ -175,7 +174,7 @@ export type ImportOrigin =
   | { source: "apple" | "vcard"; vcard: string }
   | { source: "people"; people: ImportedPerson[] };
 
-export interface ImportedPerson {
+interface ImportedPerson {
   name: string;
   note?: string;
   identities: { kind: string; value: string; label?: string }[];

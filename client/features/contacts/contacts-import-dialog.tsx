@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
+import { focusRingClass } from "~/client/ui/classes";
 import {
   Dialog,
   DialogContent,
@@ -52,7 +53,7 @@ function ImportSteps({ onClose }: { onClose: () => void }) {
   const keptFocus = useKeptFocus<HTMLDivElement>();
   useEffect(showImport, []);
   return (
-    <div {...keptFocus} className="flex flex-1 flex-col gap-4 outline-none">
+    <div {...keptFocus} className={`flex flex-1 flex-col gap-4 rounded-lg ${focusRingClass}`}>
       <Step step={step} onClose={onClose} />
     </div>
   );

@@ -38,7 +38,8 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
 
   return (
     <form noValidate onSubmit={submit} className="flex flex-1 flex-col gap-4">
-      <div ref={fields} className="flex flex-col gap-3.5">
+      {/* Nothing is typed into a card that closes as soon as it is saved. */}
+      <div ref={fields} inert={card.isSaving} className="flex flex-col gap-3.5">
         <CardField label={t("contacts.nameLabel")} error={errorOf("name")}>
           {(control) => (
             <TextInput

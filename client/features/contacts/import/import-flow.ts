@@ -182,14 +182,18 @@ async function afterFailure(
 
 const lookAgainAfterMs = [2000, 5000, 15_000, 30_000, 60_000];
 
-async function lookAgain<Answer>(look: () => Promise<Answer>, isCurrent: () => boolean): Promise<Answer> {
+/** Asks until somebody answers, for as long as it is still the same user who wants to know. */
+async function lookAgain<Answer>(ask: () => Promise<Answer>, isCurrent: () => boolean): Promise<Answer> {
+  const look = async () => {
+    if (!isCurrent()) throw new DOMException("Nobody waits for this import any more.", "AbortError");
+    return ask();
+  };
   for (const pauseMs of lookAgainAfterMs) {
     try {
       return await whenOnline(look);
     } catch (error) {
       if (!isUnanswered(error)) throw error;
       await new Promise((resolve) => setTimeout(resolve, pauseMs));
-      if (!isCurrent()) throw error;
     }
   }
   return look();

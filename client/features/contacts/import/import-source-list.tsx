@@ -4,6 +4,7 @@ import { useConnectionList } from "~/client/features/connections/connections-api
 import { ProviderMark } from "~/client/features/connections/provider-mark";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { hasContactPicker } from "~/client/platform/contact-picker";
+import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { ListRow } from "~/client/ui/list-row";
 import { RowList } from "~/client/ui/row-list";
 import { usePlatformInfo } from "~/client/ui/window-controls";
@@ -27,17 +28,22 @@ function markOf(source: ImportSource): ReactNode {
 /** Where people can come from on this device. */
 export function ImportSourceList() {
   const { t } = useTranslation("memory");
-  const { data: connections } = useConnectionList();
+  const { data: connections, isLoading } = useConnectionList();
   const { data: platformInfo } = usePlatformInfo();
   const filePicker = useRef<HTMLInputElement>(null);
   const surroundings = {
-    connections: connections?.items ?? [],
+    connections: connections?.items,
     platform: platformInfo?.platform,
     hasContactPicker: hasContactPicker(),
   };
   const rows = importSources
     .map((source) => ({ source, state: importSourceState(source, surroundings) }))
     .filter(({ state }) => state !== "hidden");
+  if (isLoading) {
+    return (
+      <ListPlaceholder label={t("contacts.import.pick")} rows={5} leadingClassName="size-9 rounded-lg" />
+    );
+  }
   return (
     <>
       <input

@@ -15,7 +15,10 @@ export type ImportSource = (typeof importSources)[number];
 type SourceState = "ready" | "connect" | "reauth" | "hidden";
 
 interface Surroundings {
-  connections: readonly { provider: IntegrationProviderId; connected: boolean; reauth_required: boolean }[];
+  /** Absent where they can't be read: the service itself says then what an account lacks. */
+  connections:
+    | readonly { provider: IntegrationProviderId; connected: boolean; reauth_required: boolean }[]
+    | undefined;
   /** The system of the desktop shell; a browser has none. */
   platform: string | undefined;
   hasContactPicker: boolean;
@@ -34,8 +37,8 @@ export function importSourceState(
     case "vcard":
       return "ready";
     default: {
-      const connection = connections.find(({ provider }) => provider === source);
-      if (connection?.connected) return "ready";
+      const connection = connections?.find(({ provider }) => provider === source);
+      if (!connections || connection?.connected) return "ready";
       return connection?.reauth_required ? "reauth" : "connect";
     }
   }
