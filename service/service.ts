@@ -23,6 +23,8 @@ import { followUpRoutes } from "./follow-ups/routes";
 import { legalPages } from "./legal/pages";
 import { mailRoutes } from "./mail/routes";
 import { mailPage } from "./mailbox/page";
+import { mcpPages } from "./mcp/pages";
+import { mcpRoutes } from "./mcp/routes";
 import { mediaRoutes } from "./media/routes";
 import { meetingRoutes } from "./meetings/routes";
 import { memoryRoutes } from "./memory/routes";
@@ -53,6 +55,7 @@ const areas = [
   driveRoutes,
   followUpRoutes,
   mailRoutes,
+  mcpRoutes,
   mediaRoutes,
   meetingRoutes,
   memoryRoutes,
@@ -122,6 +125,7 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
   app.route("/", feedPage(world));
   app.route("/", hostPage(world));
   app.route("/", providerPages(world));
+  app.route("/", mcpPages(world));
   app.route("/", sessionRoutes(world));
   app.route("/", miniAppSignInRoutes(world));
   app.route("/", invitePreviewRoutes(world));

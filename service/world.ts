@@ -24,6 +24,8 @@ import { sampleDrives } from "./drives/sample";
 import { createFollowUps } from "./follow-ups/store";
 import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
+import { sampleServerTies } from "./mcp/sample";
+import { createServerTies } from "./mcp/store";
 import { createHearing } from "./media/hearing";
 import { sampleMedia } from "./media/sample";
 import { createNoteFailures } from "./meetings/note-failures";
@@ -79,6 +81,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createRecords(),
     recaps: createRecords({ sample: sampleRecaps(clock) }),
+    serverTies: createServerTies(sampleServerTies),
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;
 

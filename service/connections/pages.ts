@@ -10,7 +10,7 @@ import { type Manner, mannerNames, mannersOf, type Provider, providerIds, provid
 import { startPath } from "./routes";
 import type { Login } from "./store";
 
-const consentForm = z.object({ request: z.string(), answer: z.enum(["agree", "refuse"]) });
+export const consentForm = z.object({ request: z.string(), answer: z.enum(["agree", "refuse"]) });
 const phoneForm = z.union([
   z.object({ scan: z.string() }),
   z.object({ provider: z.enum(providerIds), manner: z.enum(mannerNames) }),
@@ -31,7 +31,9 @@ export function providerPages({ connections, accounts }: World) {
 
   routes.get(servicePages.consent, (c) => {
     const login = loginWith(c.req.query("request"));
-    return login ? c.html(consentPage(login, emailOf(login))) : outdated(c);
+    return login
+      ? c.html(consentPage(login.id, providers[login.provider].name, emailOf(login)))
+      : outdated(c);
   });
 
   routes.post(servicePages.consent, async (c) => {
@@ -41,8 +43,7 @@ export function providerPages({ connections, accounts }: World) {
     const { accountId, provider } = login;
     if (answer === "agree") connections.connect(accountId, provider, emailOf(login));
     else connections.endLogin(accountId, provider);
-    const end = answer === "agree" ? "ORVIK has access" : "ORVIK gets no access";
-    return c.html(page(end, html`<h1>${end}</h1><p>You can close this page and go back to ORVIK.</p>`));
+    return c.html(consentEnd(answer));
   });
 
   routes.get(servicePages.providers, (c) => {
@@ -80,25 +81,30 @@ export function providerPages({ connections, accounts }: World) {
   return routes;
 }
 
-const outdated = (c: Context) =>
+export const outdated = (c: Context) =>
   c.html(
     page("Request not found", html`<h1>This request has ended</h1><p>Go back to ORVIK and start again.</p>`),
     404,
   );
 
-function consentPage({ id, provider }: Login, email: string) {
-  const { name } = providers[provider];
+/** Where one lets ORVIK into an outside account, or not. */
+export function consentPage(request: string, name: string, email: string) {
   return page(
     name,
     html`<h1>ORVIK asks for access</h1>
       <p>To the ${name} account of ${email}.</p>
       <p class="quiet">This page plays ${name}'s part. Nothing leaves this machine.</p>
       <form method="post">
-        <input type="hidden" name="request" value="${id}" />
+        <input type="hidden" name="request" value="${request}" />
         <button class="card action" name="answer" value="agree">Allow</button>
         <button class="card" name="answer" value="refuse">Refuse</button>
       </form>`,
   );
+}
+
+export function consentEnd(answer: z.infer<typeof consentForm>["answer"]) {
+  const end = answer === "agree" ? "ORVIK has access" : "ORVIK gets no access";
+  return page(end, html`<h1>${end}</h1><p>You can close this page and go back to ORVIK.</p>`);
 }
 
 /** What only the owner has, where a provider wants it. */

@@ -11,10 +11,14 @@ import type { Login } from "./store";
 
 const codeMs = 5 * 60_000;
 
-const authorizeBody = z.strictObject({
+/** How the pages look that the service shows by itself. */
+export const displayOptions = z.strictObject({
   language: z.enum(languages),
   theme: z.enum(["dark", "light"]),
   accent: z.enum(["gold", "blue"]),
+});
+
+const authorizeBody = displayOptions.extend({
   phone: z
     .string()
     .regex(/^\+[\d ]+$/)
