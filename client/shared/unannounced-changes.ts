@@ -9,6 +9,7 @@ const unannouncedPaths = [
   "/v1/memories",
   "/v1/contacts",
   "/v1/connections",
+  "/v1/mcp",
   "/v1/storage/status",
   "/v1/storage/files",
 ];

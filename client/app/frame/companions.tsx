@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode } from "react";
 import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
+import { useSourceWatch } from "~/client/features/connections/source-watch";
 import { SettingsHost } from "~/client/features/settings/settings-host";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
@@ -42,6 +43,7 @@ const companions: Readonly<Record<string, Companion>> = {
   notices: { in: everywhere, element: <Watcher watch={useNoticesAtHand} /> },
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
+  sources: { in: ["own"], element: <Watcher watch={useSourceWatch} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },
   circleAccess: { in: ["own", "circle"], element: <Watcher watch={useCircleAccessEndedNotice} /> },
   circleScreens: { in: ["circle"], element: <Watcher watch={useCircleRouteWatch} /> },
