@@ -82,7 +82,7 @@ function Candidates({ search, onPick }: { search: string; onPick: (contact: Cont
       aria-label={t("contacts.vip.addDialog.searchLabel")}
       className="-mx-3 h-74 overflow-y-auto overscroll-contain"
     >
-      {data.items.map((contact) => (
+      {data.items.toSorted(pickableFirst).map((contact) => (
         <li key={contact.id}>
           <VipCandidateRow contact={contact} isBusy={isBusy} onPick={() => onPick(contact)} />
         </li>
@@ -91,6 +91,10 @@ function Candidates({ search, onPick }: { search: string; onPick: (contact: Cont
   );
 }
 
+const isReachable = ({ identities }: Contact) => contactChannelsOf(identities).length > 0;
+const isPickable = (contact: Contact) => !contact.vip && isReachable(contact);
+const pickableFirst = (one: Contact, other: Contact) => Number(isPickable(other)) - Number(isPickable(one));
+
 interface VipCandidateRowProps {
   contact: Contact;
   /** Somebody is being made a VIP, or no longer. */
@@ -98,14 +102,14 @@ interface VipCandidateRowProps {
   onPick: () => void;
 }
 
-function VipCandidateRow({ contact: { name, identities, vip }, isBusy, onPick }: VipCandidateRowProps) {
+function VipCandidateRow({ contact, isBusy, onPick }: VipCandidateRowProps) {
   const { t } = useTranslation("memory");
-  const isReachable = contactChannelsOf(identities).length > 0;
+  const { name, identities, vip } = contact;
   return (
     <ListRow
       title={name}
       text={
-        isReachable ? (
+        isReachable(contact) ? (
           <ContactChannelsText identities={identities} />
         ) : (
           t("contacts.vip.addDialog.unreachable")
@@ -117,7 +121,7 @@ function VipCandidateRow({ contact: { name, identities, vip }, isBusy, onPick }:
         </Avatar>
       }
       trailing={vip && <VipMark />}
-      disabled={Boolean(vip) || !isReachable || isBusy}
+      disabled={!isPickable(contact) || isBusy}
       onClick={onPick}
     />
   );

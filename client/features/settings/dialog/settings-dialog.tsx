@@ -100,7 +100,7 @@ function SettingsNav({ visible, section, onSelect }: SettingsNavProps) {
       className="flex min-h-0 max-md:gap-1 max-md:overflow-x-auto max-md:px-3 max-md:pb-2.5 max-md:[scrollbar-width:none] md:flex-col md:gap-4 md:overflow-y-auto"
     >
       {groups.map(({ labelKey, sections }) => (
-        <div key={labelKey} className="flex gap-1 md:flex-col md:gap-px">
+        <div key={labelKey} className="flex shrink-0 gap-1 md:flex-col md:gap-px">
           <p className="flex h-8 items-center px-2.5 font-medium text-2xs text-faint uppercase tracking-wider max-md:hidden rtl:text-xs rtl:tracking-normal">
             {t(labelKey)}
           </p>
