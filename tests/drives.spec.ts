@@ -159,6 +159,42 @@ test("100 MB are downloaded once, however often one presses, while a busy drive 
   expect(timesAsked(service, "/v1/storage/download")).toBe(2);
 });
 
+test("a file that doesn't come says why, and where else it is", async ({ page, service }) => {
+  await enterDrives(page, service, "/storage?q=renewals");
+  await button(page, "Open Renewals.csv").hover();
+  const download = async (times: number, status: number, code?: string) => {
+    const how = { kind: "refuse", status, code, retryAfterSeconds: 0 } as const;
+    service.controls.fail({ path: "/v1/storage/download", times, how });
+    await button(page, "Download Renewals.csv").click();
+  };
+  const notices = page.getByRole("region", { name: /Notices/ });
+  await download(1, 500);
+  await expect(notices).toContainText("Could not download the file.");
+  await download(4, 429, "storage_busy");
+  await expect(notices).toContainText("Other files are still downloading.");
+  await download(1, 413, "storage_too_large");
+  await expect(notices).toContainText("is too large to download through ORVIK.");
+  const elsewhere = page.waitForEvent("popup");
+  await notices.getByRole("button", { name: "Open in Google Drive" }).click();
+  await elsewhere;
+});
+
+test("tiles show small copies of the pictures that are in view", async ({ page, service }) => {
+  await enterDrives(page, service, "/storage?q=kitchen,");
+  await button(page, "Tiles").click();
+  const picture = button(page, "Open Kitchen, morning.webp").locator("img");
+  await expect(picture).toHaveJSProperty("naturalWidth", 480);
+  await search(page).fill("site photos");
+  await openFolder(page, "Site photos");
+  const pictures = page.getByRole("main").getByRole("listitem").locator("img");
+  await expect.poll(() => pictures.count()).toBeGreaterThan(9);
+  expect(timesAsked(service, "/v1/storage/download")).toBeLessThan(40);
+  await button(page, "Load more").scrollIntoViewIfNeeded();
+  const last = page.getByRole("main").getByRole("listitem").last();
+  await expect(last.locator("img")).toBeVisible();
+  expect(await pictures.count()).toBeLessThan(40);
+});
+
 const reached = `localStorage.setItem("reached", "yes")`;
 const textFile = (mime: string, text: string): DriveItem["content"] => ({
   mime,
