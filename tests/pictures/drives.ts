@@ -3,8 +3,10 @@ import type { Picture } from "../photograph";
 
 type Steps = NonNullable<Picture["steps"]>;
 
-const openItem = (page: Page, name: string) =>
-  page.getByRole("button", { name, exact: false }).first().click();
+const openItem = (page: Page, name: string) => page.getByRole("button", { name }).first().click();
+
+/** Whoever comes back to the window finds the drives as they are by now. */
+const comeBack = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
 
 /** The kitchen's folder, in which there is something of every kind. */
 const openKitchen: Steps = async (page) => {
@@ -43,7 +45,7 @@ export default [
     address: "/storage",
     steps: async (page, text, { controls, samplePerson }) => {
       controls.setConnection(samplePerson.email, "google", "lapsed");
-      await page.getByRole("button", { name: text("storage:toolbar.refresh") }).click();
+      await comeBack(page);
       await page.getByText(text("storage:empty.reauthBody")).waitFor();
     },
   },
@@ -53,7 +55,7 @@ export default [
     steps: async (page, text, { controls, samplePerson }) => {
       controls.setConnection(samplePerson.email, "google", "absent");
       controls.setConnection(samplePerson.email, "outlook", "absent");
-      await page.getByRole("button", { name: text("storage:toolbar.refresh") }).click();
+      await comeBack(page);
       await page.getByText(text("storage:empty.notConnectedBody")).waitFor();
     },
   },
