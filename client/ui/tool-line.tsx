@@ -41,7 +41,10 @@ export function SwitchBar({ label, floats = false, bleeds = false, children }: S
       className={mergeClasses(
         "flex h-9 min-w-0 items-center gap-0.5 overflow-x-auto rounded-xl p-0.75 [scrollbar-width:none]",
         "*:h-full *:rounded-[0.6875rem] *:px-3 *:-outline-offset-2",
-        floats ? "bg-surface-raised ring-1 ring-border-subtle" : "bg-surface-hover",
+        floats
+          ? "bg-surface-raised ring-1 ring-border-subtle"
+          : // In a bright room, what is chosen is told from the bar by its light.
+            "bg-surface-hover in-data-[theme=light]:*:data-[active=true]:bg-surface-raised",
         bleeds && "max-md:bg-transparent max-md:px-4 max-md:ring-0",
       )}
     >
