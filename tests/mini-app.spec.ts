@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { appAddress, asked, launch, tab } from "./in-telegram";
-import { button, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, test } from "./journey";
 
 const signInPath = "/v1/auth/telegram/webapp";
 
@@ -59,6 +59,15 @@ test("follows Telegram's theme, and Telegram's header the app's colours", async 
   await expectNewColor();
   await button(page, "Home bar").click();
   await expect(root).toHaveAttribute("style", /--tg-safe-area-inset-bottom: 34px/);
+});
+
+test("speaks the language that its user has chosen elsewhere meanwhile", async ({ page, service }) => {
+  const app = await launch(page);
+  await expect(tab(app, "Needs you")).toBeVisible();
+  const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+  await page.request.patch("/v1/me", { headers, data: { language: "ru" } });
+  await page.frames()[1]?.evaluate(() => window.dispatchEvent(new Event("visibilitychange")));
+  await expect(app.getByRole("link", { name: "Сегодня" })).toBeVisible();
 });
 
 for (const { choices, title, way, answer } of [

@@ -35,7 +35,7 @@ const chat: Steps = async (page, text, service) => {
   );
   await app.getByRole("textbox").fill("Which kitchen quote is fitted by 20 November?");
   await app.getByRole("textbox").press("Enter");
-  await app.getByText("Al Noor Joinery").waitFor();
+  await app.getByText("eight days to spare").waitFor();
 };
 
 const appearance: Steps = async (page, text, service) => {

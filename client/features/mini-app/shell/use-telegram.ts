@@ -86,7 +86,7 @@ export function useTelegramTheme({ themeParams }: MiniAppLaunchParams): void {
 
 /** The profile's language, and until that is known, or where it isn't ours, the one that Telegram speaks. */
 export function useMiniAppLanguage({ initData }: MiniAppLaunchParams, isSignedIn: boolean): void {
-  const { data: profile } = useMe({ query: { enabled: isSignedIn, refetchOnWindowFocus: true } });
+  const { data: profile } = useMe({ query: { enabled: isSignedIn, refetchOnWindowFocus: "always" } });
   const ofProfile = profile?.language;
   useEffect(() => {
     const ofTelegram = miniAppLanguageCode(initData)?.split("-")[0]?.toLowerCase();
