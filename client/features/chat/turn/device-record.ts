@@ -16,7 +16,6 @@ import {
   type UnsentSpeech,
   unsentSpeechSchema,
 } from "../chat-records";
-import { chatRecordPrefix, isChatRecord } from "../kept-chats";
 import type { ChatStoreHandle } from "./attempts";
 import { inOrder } from "./state-changes";
 
@@ -87,15 +86,18 @@ export function keepChats(
 
 /* Where a record belongs */
 
+const recordPrefix = "orvik-chat:";
 const turnItem = "turn";
 const draftItem = "draft";
 const speechItem = "speech";
 
+const isChatRecord = (key: string): boolean => key.startsWith(recordPrefix);
+
 const recordKey = (sessionKey: string, item: string): string =>
-  chatRecordPrefix + [sessionKey, item].map(encodeURIComponent).join(":");
+  recordPrefix + [sessionKey, item].map(encodeURIComponent).join(":");
 
 function placeOf(key: string): { sessionKey: string; item: string } {
-  const [sessionKey = "", item = ""] = key.slice(chatRecordPrefix.length).split(":").map(decodeURIComponent);
+  const [sessionKey = "", item = ""] = key.slice(recordPrefix.length).split(":").map(decodeURIComponent);
   return { sessionKey, item };
 }
 

@@ -1,9 +1,7 @@
 import { Link } from "@tanstack/react-router";
 import { type ReactNode, useEffect } from "react";
-import { hasKeptChats } from "~/client/features/chat/kept-chats";
 import { FeedRoutesContext } from "~/client/features/feed/feed-search";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { reportError } from "~/client/platform/report-error";
 import { type Surface, SurfaceContext } from "~/client/shared/surface";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { useChangeStream } from "~/client/shared/use-change-stream";
@@ -30,7 +28,6 @@ export function MiniAppFrame({ children }: { children: ReactNode }) {
   useScopeRefusalToast();
   useChangeStream();
   useRefreshWhenShown();
-  useUnfinishedChats();
   return (
     <SurfaceContext value={MINI_APP_SURFACE}>
       <FeedRoutesContext value={miniAppFeedRoutes}>
@@ -42,13 +39,6 @@ export function MiniAppFrame({ children }: { children: ReactNode }) {
       </FeedRoutesContext>
     </SurfaceContext>
   );
-}
-
-/** A message that was on its way when the app was closed goes on, whichever tab is open. */
-function useUnfinishedChats(): void {
-  useEffect(() => {
-    if (hasKeptChats()) import("~/client/features/chat/chat-store").catch(reportError);
-  }, []);
 }
 
 function MiniAppTabBar() {
