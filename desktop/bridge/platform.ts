@@ -50,7 +50,7 @@ export const platform: Platform = {
     stop: (request) => call("meetings:stop", request),
     transcribe: (request) => call("meetings:transcribe", request),
     downloadModel: () => call("meetings:download-model", {}),
-    pending: () => call("meetings:pending", {}),
+    pending: (request = {}) => call("meetings:pending", request),
     saveNotes: (request) => call("meetings:save-notes", request),
     forget: (request) => call("meetings:forget", request),
     setWatching: (request) => call("meetings:set-watching", request),

@@ -59,7 +59,7 @@ export interface Platform {
     stop: AskWith<"meetings:stop">;
     transcribe: AskWith<"meetings:transcribe">;
     downloadModel: Ask<"meetings:download-model">;
-    pending: Ask<"meetings:pending">;
+    pending: (request?: CallRequest<"meetings:pending">) => Answer<"meetings:pending">;
     saveNotes: AskWith<"meetings:save-notes">;
     forget: AskWith<"meetings:forget">;
     setWatching: AskWith<"meetings:set-watching">;

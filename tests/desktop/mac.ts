@@ -7,6 +7,7 @@ import type { Desk } from "./desk";
 /** The stand-in for the capture program behaves by the process that it listens to. */
 export const TALKING = 100;
 export const TALKING_FAST = 101;
+export const SILENT = 102;
 export const DYING = 203;
 
 /** The desk of a Mac that has the programs of an installed application. A call goes on in the process that is named. */

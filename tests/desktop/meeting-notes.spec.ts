@@ -9,7 +9,7 @@ import { alert, button, heading } from "../journey";
 import type { MeetingControls } from "../pages/meetings";
 import type { TestService } from "../service";
 import type { Desk } from "./desk";
-import { DYING, installModels, macOf, secondsOf, trackOf } from "./mac";
+import { DYING, installModels, macOf, SILENT, secondsOf, trackOf } from "./mac";
 import type { Preview } from "./preview";
 import { BUILT_CLIENT, test as servedDesk } from "./served-desk";
 
@@ -159,6 +159,22 @@ test("a microphone that can't be had is named, and nothing is recorded", async (
   expect(await pending(page)).toEqual([]);
 });
 
+test("a start that was given up leaves nothing, and the next one begins", async ({ mac, service }) => {
+  const { page } = await mac.start({
+    ...BUILT_CLIENT,
+    ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: SILENT, name: "zoom.us" }]),
+  });
+  await enter(page, service);
+  await button(page, "Take notes").click();
+  await phase(page).toBe("consent");
+  await page.evaluate(() => void controls.start());
+  const running = () => page.evaluate(async () => (await platform.meetings.status()).recording);
+  await expect.poll(running).not.toBeNull();
+  await stop(page);
+  await record(page);
+  await expect.poll(() => pending(page)).toMatchObject([{ stage: "recording" }]);
+});
+
 test("whoever falls silent is named at once", async ({ mac, service }) => {
   const { page, ask } = await mac.start({
     ...BUILT_CLIENT,
@@ -271,6 +287,27 @@ for (const [ending, end] of Object.entries(endings)) {
     expect(await pending(page)).toEqual([]);
   });
 }
+
+test("whoever doesn't stay signed in on this Mac is the only one to see their recordings", async ({
+  mac,
+  service,
+}) => {
+  const { page } = await mac.start(BUILT_CLIENT);
+  const enterForNow = async (email?: string) => {
+    await enter(page, service, email);
+    await page.evaluate(() => platform.auth.clearSession());
+  };
+  await enterForNow();
+  await record(page);
+  await stop(page);
+  await expect(button(page, "Transcribe and save")).toBeVisible();
+  await enterForNow(cast.lina.email);
+  await record(page);
+  await stop(page);
+  await expect(button(page, "Transcribe and save")).toHaveCount(1);
+  await enter(page, service);
+  await expect(button(page, "Transcribe and save")).toHaveCount(1);
+});
 
 test("on Windows one reads notes, and why there are no new ones", async ({ mac, service }) => {
   const { page } = await mac.start({ ...BUILT_CLIENT, ORVIK_PREVIEW_PLATFORM: "win32" });

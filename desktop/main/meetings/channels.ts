@@ -39,10 +39,10 @@ export function registerMeetingsHandlers() {
     return { apps: await listMeetingApps() };
   });
 
-  handle("meetings:start", async ({ context, pids }, { page }) => {
+  handle("meetings:start", async ({ context, pids, account }, { page }) => {
     requireMac();
     endRecordingWithDocument(page);
-    return recorder.start(context, pids, await readSessionAccount());
+    return recorder.start(context, pids, await ownerOf(account));
   });
 
   handle("meetings:append-mic", ({ recordingId, pcm }) => recorder.appendMic(recordingId, pcm));
@@ -64,7 +64,9 @@ export function registerMeetingsHandlers() {
     );
   });
 
-  handle("meetings:pending", async () => ({ recordings: recorder.pending(await readSessionAccount()) }));
+  handle("meetings:pending", async ({ account }) => ({
+    recordings: recorder.pending(await ownerOf(account)),
+  }));
 
   handle("meetings:save-notes", ({ recordingId, userNotes }) => recorder.saveNotes(recordingId, userNotes));
 
@@ -89,6 +91,9 @@ export function shutdownMeetings() {
   stopAllWhisper();
   recorder.end("the application quits");
 }
+
+/** Who has chosen not to stay signed in is known to the page alone. */
+const ownerOf = async (account: string | null = null) => (await readSessionAccount()) ?? account;
 
 const captureReady = () => isMacOS && existsSync(sidecarPath("capture"));
 

@@ -81,8 +81,11 @@ export const meetingsListAppsResponseSchema = z.object({
   apps: z.array(meetingAppSchema),
 });
 
+/** Whose recordings are meant, where the device keeps no session that tells. */
+const userSchema = z.object({ account: nonEmptyTextSchema.optional() });
+
 /** Without `pids`, only the microphone is recorded. */
-export const meetingsStartRequestSchema = z.object({
+export const meetingsStartRequestSchema = userSchema.extend({
   context: meetingContextSchema,
   pids: pidsSchema,
 });
@@ -120,7 +123,7 @@ export const meetingsTranscribeResponseSchema = z.object({
 export const meetingsDownloadModelRequestSchema = emptyRecordSchema;
 export const meetingsDownloadModelResponseSchema = nothingSchema;
 
-export const meetingsPendingRequestSchema = emptyRecordSchema;
+export const meetingsPendingRequestSchema = userSchema;
 export const meetingsPendingResponseSchema = z.object({
   recordings: z.array(localRecordingSchema),
 });

@@ -3,6 +3,7 @@ import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { removeDeviceValue } from "~/client/stores/device-storage";
 import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
+import { AuthSessionStore } from "~/client/stores/session";
 import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
 
 /*
@@ -22,9 +23,12 @@ export async function saveNotes(notes: KeptNotes): Promise<void> {
   await requirePlatformBridge().meetings.saveNotes(notes).catch(reportError);
 }
 
+/** Whose recordings this page makes and shows. */
+export const recordingOwner = () => ({ account: AuthSessionStore.getState().accountId ?? undefined });
+
 /** The signed-in user's recordings, the oldest first, with all that was noted. */
 export async function readLocalRecordings(): Promise<LocalRecording[]> {
-  const { recordings } = await requirePlatformBridge().meetings.pending();
+  const { recordings } = await requirePlatformBridge().meetings.pending(recordingOwner());
   const kept = keptNotesSchema.safeParse(readUserValue(notesKey)).data;
   const noted = recordings.find(({ recordingId }) => recordingId === kept?.recordingId);
   if (!kept || !noted || noted.stage === "recording") return recordings;

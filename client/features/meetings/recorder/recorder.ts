@@ -2,7 +2,7 @@ import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { onUserLeft } from "~/client/stores/session";
 import { type LocalRecording, USER_NOTES_MAX_LENGTH } from "~/desktop/shared/contracts/meetings";
-import { keepNotes, readLocalRecordings, saveNotes } from "./local-recordings";
+import { forgetRecording, keepNotes, readLocalRecordings, saveNotes } from "./local-recordings";
 import { idleRecorder, type RecorderEvent, type RecorderOffer } from "./phases";
 import { failureOf } from "./recorder-error";
 import { happen, RecorderStore } from "./recorder-store";
@@ -50,8 +50,11 @@ export async function start(): Promise<void> {
       },
     });
     const { stop: _, ...started } = recording;
-    // The user may have given up, or left, while it began.
-    if (!tell({ type: "started", ...started })) return await recording.stop();
+    if (!tell({ type: "started", ...started })) {
+      // The user has given up, or left, while it began. Nobody wants what was heard until now.
+      await recording.stop();
+      return await forgetRecording(recording.recordingId).catch(reportError);
+    }
     running = recording;
     tellOfSilence({ ...started, systemAudio: started.systemAudio || offer.pids.length === 0 });
   } catch (error) {

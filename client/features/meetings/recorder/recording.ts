@@ -2,6 +2,7 @@ import { requirePlatformBridge } from "~/client/platform/bridge";
 import { acquireMicrophone, stopMediaTracks } from "~/client/platform/microphone";
 import { reportError } from "~/client/platform/report-error";
 import type { MeetingContext } from "~/desktop/shared/contracts/meetings";
+import { forgetRecording, recordingOwner } from "./local-recordings";
 import { MEETING_MIC_CONSTRAINTS, startPcmCapture } from "./pcm-capture";
 import { failAs } from "./recorder-error";
 
@@ -30,7 +31,7 @@ interface RecordingRequest {
   onCutOff: (cause: unknown) => void;
 }
 
-/** Opens the microphone and has the Mac record both sides. Whatever fails, nothing goes on listening. */
+/** Opens the microphone and has the Mac record both sides. Whatever fails, nothing goes on listening or is left. */
 export async function startRecording({
   context,
   pids,
@@ -40,8 +41,10 @@ export async function startRecording({
 }: RecordingRequest): Promise<Recording> {
   const { meetings } = requirePlatformBridge();
   const microphone = await acquireMicrophone({ audio: MEETING_MIC_CONSTRAINTS, signal });
-  // The Mac may take seconds to begin, and a microphone that nobody wants any more is off at once.
+  // The Mac may take seconds to begin, and what nobody wants any more ends at once.
   signal.addEventListener("abort", () => stopMediaTracks(microphone));
+  const starting = new AbortController();
+  signal.addEventListener("abort", () => void discardStart().catch(reportError), { signal: starting.signal });
   const isMicrophoneHeard = () =>
     microphone.getAudioTracks().every(({ readyState, muted }) => readyState === "live" && !muted);
   const watching = new AbortController();
@@ -57,12 +60,13 @@ export async function startRecording({
     hasOtherSideEnded = true;
     onHeard({ systemAudio: false });
   });
-  watching.signal.addEventListener("abort", stopListening);
+  watching.signal.addEventListener("abort", () => stopListening());
 
   try {
     const { recordingId, startedAt, systemAudio } = await meetings
-      .start({ context, pids })
-      .catch(failAs("start"));
+      .start({ context, pids, ...recordingOwner() })
+      .catch(failAs("start"))
+      .finally(() => starting.abort());
     const endOnMac = () => meetings.stop({ recordingId }).then(() => undefined, reportError);
     function refused(cause: unknown) {
       if (!watching.signal.aborted) onCutOff(cause);
@@ -71,6 +75,7 @@ export async function startRecording({
       meetings.appendMic({ recordingId, pcm }).catch(refused);
     }).catch(async (error: unknown) => {
       await endOnMac();
+      await forgetRecording(recordingId).catch(reportError);
       return failAs("microphoneBusy")(error);
     });
     return {
@@ -89,4 +94,14 @@ export async function startRecording({
     stopMediaTracks(microphone);
     throw error;
   }
+}
+
+/** Ends a recording that the Mac hasn't told of yet, and keeps nothing of it. */
+async function discardStart(): Promise<void> {
+  const { meetings } = requirePlatformBridge();
+  const { recording } = await meetings.status();
+  if (!recording) return;
+  const { recordingId } = recording;
+  await meetings.stop({ recordingId });
+  await forgetRecording(recordingId);
 }
