@@ -177,11 +177,11 @@ test("a transcriber that fails or is stopped leaves the recording as it was", as
     "transcription failed (exit 3)",
   );
 
-  const stopped = expect(recorder.transcribe(recordingId, "yy", stopAllWhisper)).rejects.toThrow(
-    "transcription failed (exit killed)",
-  );
-  await expect(recorder.transcribe(recordingId, "", () => {})).rejects.toThrow("already being transcribed");
-  await stopped;
+  const transcript = recorder.transcribe(recordingId, "yy", stopAllWhisper);
+  const askedAgain = recorder.transcribe(recordingId, "", () => {});
+  for (const stopped of await Promise.allSettled([transcript, askedAgain])) {
+    expect(stopped).toMatchObject({ reason: new Error("transcription failed (exit killed)") });
+  }
   expect(recorder.pending()).toMatchObject([{ stage: "recorded", segments: null }]);
   expect(readdirSync(join(recordingsRoot(), recordingId)).sort()).toEqual(["me.wav", "meta.json"]);
 });

@@ -30,6 +30,7 @@ interface Session {
 }
 
 type StopAnswer = CallAnswer<"meetings:stop">;
+type Transcript = CallAnswer<"meetings:transcribe">;
 
 /** Records one meeting at a time and keeps the recordings until the page has no more use for them. */
 export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded) => void) {
@@ -37,7 +38,7 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
   let current: Session | null = null;
   /** Every recording from its creation until its stop has finished: nothing else may touch its files. */
   const inProgress = new Set<string>();
-  const transcribing = new Set<string>();
+  const transcribing = new Map<string, Promise<Transcript>>();
   /** The last recording that ended without a stop, for the page that still sends it sound or asks for the stop. */
   let endedByItself: { recordingId: string; cause: string; answer: Promise<StopAnswer> } | null = null;
 
@@ -124,34 +125,22 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
     return { recordingId, endedAt: endedAt.toISOString(), durationS };
   }
 
-  /** Transcribes both tracks on this device. Without a language, the one spoken on the other side counts. */
+  /**
+   * Transcribes both tracks on this device. Without a language, the one spoken on the other side counts. Asked again
+   * meanwhile, as by a page that was reloaded, it gives the transcript that is being made.
+   */
   async function transcribe(
     recordingId: string,
     language: string,
     onPercent: (percent: number) => void,
-  ): Promise<CallAnswer<"meetings:transcribe">> {
+  ): Promise<Transcript> {
     if (!readRecording(recordingId)) throw new Error("recording not found");
     if (inProgress.has(recordingId)) throw new Error("still recording");
-    if (transcribing.has(recordingId)) throw new Error("already being transcribed");
-    transcribing.add(recordingId);
-    try {
-      const tracks = (["them", "me"] as const).filter((track) => repairWav(trackPath(recordingId, track)));
-      const said: Record<Track, RawSegment[]> = { me: [], them: [] };
-      let spoken = language;
-      for (const [position, track] of tracks.entries()) {
-        const result = await transcribeWav(trackPath(recordingId, track), spoken, (percent) =>
-          onPercent(Math.round(((position + percent / 100) / tracks.length) * 100)),
-        );
-        said[track] = result.segments;
-        spoken ||= result.language;
-      }
-      const segments = mergeTracks(said.me, said.them);
-      updateRecording(recordingId, { stage: "transcribed", segments, language: spoken });
-      onPercent(100);
-      return { segments, language: spoken };
-    } finally {
-      transcribing.delete(recordingId);
-    }
+    const transcript =
+      transcribing.get(recordingId) ??
+      transcribeTracks(recordingId, language, onPercent).finally(() => transcribing.delete(recordingId));
+    transcribing.set(recordingId, transcript);
+    return transcript;
   }
 
   return {
@@ -177,6 +166,27 @@ export function createMeetingRecorder(onCaptureEnded: (end: MeetingsCaptureEnded
       return { recordingId, source: context.source, startedAt, systemAudio: current.systemAudio };
     },
   };
+}
+
+async function transcribeTracks(
+  recordingId: string,
+  language: string,
+  onPercent: (percent: number) => void,
+): Promise<Transcript> {
+  const tracks = (["them", "me"] as const).filter((track) => repairWav(trackPath(recordingId, track)));
+  const said: Record<Track, RawSegment[]> = { me: [], them: [] };
+  let spoken = language;
+  for (const [position, track] of tracks.entries()) {
+    const result = await transcribeWav(trackPath(recordingId, track), spoken, (percent) =>
+      onPercent(Math.round(((position + percent / 100) / tracks.length) * 100)),
+    );
+    said[track] = result.segments;
+    spoken ||= result.language;
+  }
+  const segments = mergeTracks(said.me, said.them);
+  updateRecording(recordingId, { stage: "transcribed", segments, language: spoken });
+  onPercent(100);
+  return { segments, language: spoken };
 }
 
 function openSession(context: MeetingContext, account: string | null): Session {
