@@ -46,7 +46,8 @@ export function PageHeader({
       <div
         className={mergeClasses(
           "flex h-16 min-w-0 items-center gap-1 in-data-[filters=beside]:shrink-0",
-          showsSubtitle && "flex-1",
+          // A long title gives way to what can be done.
+          !filters && "flex-1",
         )}
       >
         {leading}
