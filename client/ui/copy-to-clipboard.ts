@@ -6,7 +6,7 @@ const copiedForMs = 2000;
 
 export type CopyStatus = "idle" | "copied" | "failed";
 
-/** Copies a text and says for a moment that it did. A failure is told by the status alone. */
+/** Copies a text and says for a moment that it did, or that it couldn't. It never fails, and returns whether it did. */
 export function useCopyToClipboard() {
   const [status, setStatus] = useState<CopyStatus>("idle");
   const mounted = useRef(true);
@@ -20,19 +20,20 @@ export function useCopyToClipboard() {
     };
   }, []);
 
-  async function copy(text: string): Promise<void> {
+  async function copy(text: string): Promise<boolean> {
     if (mounted.current) setStatus("idle");
     try {
       if (isDesktopShell()) await copyTextViaDesktop({ text });
       else await navigator.clipboard.writeText(text);
     } catch {
       if (mounted.current) setStatus("failed");
-      return;
+      return false;
     }
-    if (!mounted.current) return;
+    if (!mounted.current) return true;
     setStatus("copied");
     clearTimeout(reset.current);
     reset.current = setTimeout(() => setStatus("idle"), copiedForMs);
+    return true;
   }
 
   return { status, copy };

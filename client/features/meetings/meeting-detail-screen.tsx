@@ -19,7 +19,10 @@ import { useMeeting } from "./meetings-api";
 export function MeetingDetailScreen() {
   const { t } = useTranslation("meetings");
   const { meetingId = "" } = useParams({ strict: false });
-  const { data: meeting, error, refetch } = useMeeting(meetingId);
+  const { data, error, refetch } = useMeeting(meetingId);
+  const isGone = isNotFound(error);
+  // Whatever else becomes of a later read, what is on screen and what was typed there stays.
+  const meeting = isGone ? undefined : data;
   const actions = useMeetingActions(meetingId);
   return (
     <>
@@ -55,9 +58,8 @@ export function MeetingDetailScreen() {
       />
       <ContentShell>
         {meeting ? (
-          // Whatever becomes of a later read, what is on screen and what was typed there stays.
           <MeetingDetail key={meeting.id} meeting={meeting} actions={actions} />
-        ) : isNotFound(error) ? (
+        ) : isGone ? (
           <EmptyMessage title={t("errors.notFound")} />
         ) : error ? (
           <LoadError onRetry={() => void refetch()} />

@@ -1,4 +1,6 @@
 import { Link } from "@tanstack/react-router";
+import { showNotice } from "~/client/api/notices";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { textLinkClass } from "~/client/shared/outside-link";
 import { toast } from "~/client/stores/toast";
@@ -54,19 +56,19 @@ export function MeetingNotesView({ notes }: { notes: MeetingNotes }) {
 
 function ActionItem({ item: { text, owner, due, task_id: taskId } }: { item: MeetingActionItem }) {
   const { t } = useTranslation("meetings");
+  const facts = [owner && isolated(owner), due && t("detail.due", { date: isolated(due) })]
+    .filter(Boolean)
+    .join(" · ");
   return (
     <li className="wrap-anywhere">
       <bdi>{text}</bdi>
       <p className="text-muted text-subtitle">
-        <bdi>{owner}</bdi>
-        {due && ` · ${t("detail.due", { date: due })}`}
+        {facts}
+        {facts && taskId && " · "}
         {taskId && (
-          <>
-            {" · "}
-            <Link to="/feed/$taskId" params={{ taskId }} className={textLinkClass}>
-              {t("detail.inFeed")}
-            </Link>
-          </>
+          <Link to="/feed/$taskId" params={{ taskId }} className={textLinkClass}>
+            {t("detail.inFeed")}
+          </Link>
         )}
       </p>
     </li>
@@ -76,16 +78,16 @@ function ActionItem({ item: { text, owner, due, task_id: taskId } }: { item: Mee
 function FollowUp({ message }: { message: string }) {
   const { t } = useTranslation("meetings");
   const { copy } = useCopyToClipboard();
+  async function copyMessage() {
+    if (await copy(message)) toast.success(t("detail.copied"));
+    else await showNotice("error", "chat:markdown.copyFailed");
+  }
   return (
     <MeetingSection title={t("detail.followUp")}>
       <p className="wrap-anywhere mb-2 whitespace-pre-wrap rounded-xl border border-border-default px-4 py-3 leading-relaxed">
         <bdi>{message}</bdi>
       </p>
-      <Button
-        variant="outline"
-        size="sm"
-        onClick={() => void copy(message).then(() => toast.success(t("detail.copied")))}
-      >
+      <Button variant="outline" size="sm" onClick={() => void copyMessage()}>
         {t("detail.copyFollowUp")}
       </Button>
     </MeetingSection>

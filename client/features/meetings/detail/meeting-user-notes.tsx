@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
+import { singlePress } from "~/client/ui/single-press";
 import { Textarea } from "~/client/ui/textarea";
 import type { Meeting } from "../meetings-api";
 import { MeetingSection } from "./meeting-section";
@@ -41,14 +42,14 @@ export function MeetingUserNotes({ meeting, actions }: MeetingUserNotesProps) {
           variant="outline"
           size="sm"
           aria-disabled={!isDirty || actions.busy}
-          onClick={() => actions.saveNotes(text)}
+          onClick={singlePress(() => actions.saveNotes(text))}
         >
           {t("detail.saveNotes")}
         </Button>
         <Button
           size="sm"
           aria-disabled={isDirty || status === "processing" || actions.busy}
-          onClick={actions.rewrite}
+          onClick={singlePress(actions.rewrite)}
         >
           {t("detail.rewrite")}
         </Button>

@@ -12,7 +12,7 @@ export function useMeetingActions(id: string) {
   return {
     saveNotes: (text: string) => update.mutate({ id, user_notes: text }),
     rewrite: () => rewriting.mutate(id),
-    remove: () => removal.mutate(id, { onSuccess: () => void navigate({ to: "/meetings" }) }),
+    remove: () => removal.mutate(id, { onSuccess: () => void navigate({ to: "/meetings", replace: true }) }),
     busy: update.isPending || rewriting.isPending || removal.isPending,
   };
 }
