@@ -9,7 +9,7 @@ import { MemoryCard } from "./memory-card";
 const CARD_MIN_PX = 260;
 const GAP_PX = 12;
 const ROW_ESTIMATE_PX = 108;
-const ROW_OVERSCAN = 2;
+const ROW_OVERSCAN = 1;
 
 /** Cards by category, as many beside each other as fit. */
 export function MemoryBoard({ memories }: { memories: readonly Memory[] }) {

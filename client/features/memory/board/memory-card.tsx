@@ -1,4 +1,5 @@
 import { Ellipsis } from "lucide-react";
+import { memo, useState } from "react";
 import { identityKindOf } from "~/client/features/contacts/contacts-api";
 import { identityDisplayValue } from "~/client/features/contacts/identities";
 import { isolated } from "~/client/i18n/formats";
@@ -22,7 +23,7 @@ interface MemoryCardProps {
 }
 
 /** A memory, or a person, whose whole card opens theirs. */
-export function MemoryCard({ memory, subject }: MemoryCardProps) {
+export const MemoryCard = memo(function MemoryCard({ memory, subject }: MemoryCardProps) {
   const { t } = useTranslation("memory");
   const deeds = useMemoryDeeds(memory);
   const opening = deeds.find(({ deed }) => deed === "open");
@@ -39,20 +40,7 @@ export function MemoryCard({ memory, subject }: MemoryCardProps) {
       )}
       <div className="flex min-h-6 items-center justify-between">
         <CategoryCaption category={category} />
-        {deeds.length > 0 && (
-          <DropdownMenu>
-            <DropdownMenuTrigger asChild>
-              <IconButton
-                icon={Ellipsis}
-                variant="ghost"
-                size="icon-sm"
-                className="relative -my-1 -me-2 size-7 text-faint"
-                label={t("actions.rowMenu")}
-              />
-            </DropdownMenuTrigger>
-            <MemoryMenu memory={memory} align="end" />
-          </DropdownMenu>
-        )}
+        {deeds.length > 0 && <CardMenu memory={memory} />}
       </div>
       {contact ? (
         <PersonBody contact={contact} note={personNote(memory)} />
@@ -61,8 +49,8 @@ export function MemoryCard({ memory, subject }: MemoryCardProps) {
           {subject && (
             <p className="mt-1 text-faint text-xs">{t("contacts.about", { name: isolated(subject) })}</p>
           )}
-          <p dir="auto" className="mt-1 line-clamp-3 whitespace-pre-line text-sm">
-            {content}
+          <p className="mt-1 line-clamp-3 whitespace-pre-line text-sm">
+            <bdi>{content}</bdi>
           </p>
         </>
       )}
@@ -72,6 +60,28 @@ export function MemoryCard({ memory, subject }: MemoryCardProps) {
         </p>
       )}
     </article>
+  );
+});
+
+/** Its parts come with the first press: on a board there are many, and few are ever opened. */
+function CardMenu({ memory }: { memory: Memory }) {
+  const { t } = useTranslation("memory");
+  const [isWanted, setWanted] = useState(false);
+  const look = {
+    icon: Ellipsis,
+    variant: "ghost",
+    size: "icon-sm",
+    className: "relative -my-1 -me-2 size-7 text-faint",
+    label: t("actions.rowMenu"),
+  } as const;
+  if (!isWanted) return <IconButton {...look} aria-haspopup="menu" onClick={() => setWanted(true)} />;
+  return (
+    <DropdownMenu defaultOpen>
+      <DropdownMenuTrigger asChild>
+        <IconButton {...look} />
+      </DropdownMenuTrigger>
+      <MemoryMenu memory={memory} align="end" />
+    </DropdownMenu>
   );
 }
 
@@ -93,8 +103,8 @@ function PersonBody({ contact: { name, identities }, note }: PersonBodyProps) {
             <ForeignText>{name}</ForeignText>
           </h3>
           {note && (
-            <p dir="auto" className="line-clamp-2 text-muted text-subtitle">
-              {note}
+            <p className="line-clamp-2 text-muted text-subtitle">
+              <bdi>{note}</bdi>
             </p>
           )}
         </div>

@@ -11,6 +11,7 @@ import { MemorySection } from "../entries/memory-section";
 import { type Memory, memoryTitle } from "../memory-api";
 
 const ROW_PX = 40;
+const ROW_OVERSCAN = 4;
 
 /** One memory below the other, by category. */
 export function MemoryList({ memories }: { memories: readonly Memory[] }) {
@@ -35,6 +36,7 @@ export function MemoryList({ memories }: { memories: readonly Memory[] }) {
             items={all}
             itemKey={memoryKey}
             estimatedHeight={ROW_PX}
+            overscan={ROW_OVERSCAN}
             className="-mx-3 w-auto"
           >
             {draw}
@@ -60,15 +62,12 @@ function MemoryRow({ memory, subject }: MemoryRowProps) {
   return (
     <div className="group/row flex min-h-10 items-center gap-3 rounded-lg px-3 focus-within:bg-surface-hover hover:bg-surface-hover">
       <div className="min-w-0 flex-1 py-2.25">
-        <p
-          dir="auto"
-          className={`whitespace-pre-line text-sm ${contact ? "font-medium" : "text-foreground/85"}`}
-        >
-          {memoryTitle(memory)}
+        <p className={`whitespace-pre-line text-sm ${contact ? "font-medium" : "text-foreground/85"}`}>
+          <bdi>{memoryTitle(memory)}</bdi>
         </p>
         {note && (
-          <p dir="auto" className="text-muted text-subtitle">
-            {note}
+          <p className="text-muted text-subtitle">
+            <bdi>{note}</bdi>
           </p>
         )}
         {subject && <p className="text-faint text-xs">{t("contacts.about", { name: isolated(subject) })}</p>}

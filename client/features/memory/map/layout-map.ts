@@ -81,28 +81,33 @@ const pointAt = (angle: number, radius: number): Point => ({
 /** Finds places on rings, from the middle of the sector to both its sides. */
 function fanOut(count: number, middle: number, sector: number, boxes: Boxes): Point[] {
   const points: Point[] = [];
-  const edges = [middle - sector / 2, middle + sector / 2].map((edge) => ({ edge, room: roomBeside(edge) }));
-  const steps = Math.floor(sector / 2 / ANGLE_STEP);
-  const angles = Array.from({ length: steps }, (_, step) => (step + 1) * ANGLE_STEP).flatMap((aside) => [
-    middle + aside,
-    middle - aside,
-  ]);
+  const ways = waysWithin(middle, sector);
   const take = (point: Point) => {
     points.push(point);
     boxes.add(point, mapSizes.entry);
   };
   for (let radius = ENTRY_RADIUS; points.length < count; radius += RING_GAP) {
     const before = points.length;
-    for (const angle of [middle, ...angles]) {
+    for (const { x, y, opensAt } of ways) {
       if (points.length === count) break;
-      const keepsClear = edges.every(({ edge, room }) => radius * Math.sin(Math.abs(angle - edge)) >= room);
-      const point = pointAt(angle, radius);
-      if (keepsClear && boxes.hasRoomFor(point, mapSizes.entry)) take(point);
+      const point = { x: x * radius, y: y * radius };
+      if (radius >= opensAt && boxes.hasRoomFor(point, mapSizes.entry)) take(point);
     }
     // Every ring takes one at least, however narrow the sector is.
     if (points.length === before) take(pointAt(middle, radius));
   }
   return points;
+}
+
+/** The directions in which memories may lie, and how far out each keeps clear of the sector's borders. */
+function waysWithin(middle: number, sector: number) {
+  const steps = Math.floor(sector / 2 / ANGLE_STEP);
+  const aside = Array.from({ length: steps }, (_, step) => (step + 1) * ANGLE_STEP);
+  const edges = [middle - sector / 2, middle + sector / 2];
+  return [middle, ...aside.flatMap((angle) => [middle + angle, middle - angle])].map((angle) => ({
+    ...pointAt(angle, 1),
+    opensAt: Math.max(...edges.map((edge) => roomBeside(edge) / Math.sin(Math.abs(angle - edge)))),
+  }));
 }
 
 /** How far a memory's middle stays from the border of its sector. */
@@ -111,30 +116,39 @@ const roomBeside = (edge: number): number =>
 
 type Boxes = ReturnType<typeof createBoxes>;
 
-/** Square boxes, each found by the part of the map in which its middle lies. */
+interface Box extends Point {
+  size: number;
+}
+
+/** Square boxes, each found by the part of the map in which its middle lies: there may be thousands. */
 function createBoxes() {
   const partSize = (mapSizes.centre + mapSizes.entry) / 2 + ENTRY_GAP;
-  const parts = new Map<string, (Point & { size: number })[]>();
+  const columns = new Map<number, Map<number, Box[]>>();
   const edges = { left: 0, top: 0, right: 0, bottom: 0 };
-  const partOf = ({ x, y }: Point) => [Math.floor(x / partSize), Math.floor(y / partSize)] as const;
+  const partAt = (distance: number) => Math.floor(distance / partSize);
   return {
-    add(middle: Point, size: number) {
-      const key = partOf(middle).join();
-      parts.set(key, [...(parts.get(key) ?? []), { x: middle.x, y: middle.y, size }]);
-      edges.left = Math.min(edges.left, middle.x - size / 2);
-      edges.top = Math.min(edges.top, middle.y - size / 2);
-      edges.right = Math.max(edges.right, middle.x + size / 2);
-      edges.bottom = Math.max(edges.bottom, middle.y + size / 2);
+    add({ x, y }: Point, size: number) {
+      const column = columns.get(partAt(x)) ?? new Map<number, Box[]>();
+      columns.set(partAt(x), column);
+      const part = column.get(partAt(y)) ?? [];
+      column.set(partAt(y), part);
+      part.push({ x, y, size });
+      edges.left = Math.min(edges.left, x - size / 2);
+      edges.top = Math.min(edges.top, y - size / 2);
+      edges.right = Math.max(edges.right, x + size / 2);
+      edges.bottom = Math.max(edges.bottom, y + size / 2);
     },
-    hasRoomFor(middle: Point, size: number): boolean {
-      const [column, row] = partOf(middle);
-      const near = [-1, 0, 1].flatMap((x) =>
-        [-1, 0, 1].flatMap((y) => parts.get(`${column + x},${row + y}`) ?? []),
-      );
-      return near.every((box) => {
-        const distance = (box.size + size) / 2 + ENTRY_GAP;
-        return Math.abs(box.x - middle.x) >= distance || Math.abs(box.y - middle.y) >= distance;
-      });
+    hasRoomFor({ x, y }: Point, size: number): boolean {
+      for (const besideX of [-1, 0, 1]) {
+        const column = columns.get(partAt(x) + besideX);
+        for (const besideY of [-1, 0, 1]) {
+          for (const box of column?.get(partAt(y) + besideY) ?? []) {
+            const distance = (box.size + size) / 2 + ENTRY_GAP;
+            if (Math.abs(box.x - x) < distance && Math.abs(box.y - y) < distance) return false;
+          }
+        }
+      }
+      return true;
     },
     edges: () => edges,
   };
