@@ -88,7 +88,7 @@ test("of two that are deleted at once, the one that is refused comes back in its
   service.controls.fail({
     path: `/v1/memories/${idOf("memory", "Allergic to shellfish")}`,
     method: "DELETE",
-    how: { kind: "refuse", status: 500, afterMs: 600 },
+    how: { kind: "refuse", status: 500, afterMs: 8000 },
   });
   for (const text of ["Allergic to shellfish", "Grew up in Beirut"]) {
     await chooseFor(page, text, "Delete");
@@ -127,7 +127,7 @@ test("in a circle one sees what the owner lets one see, and changes nothing abou
   };
 
   letInto({ contacts: "view", memory: "off" });
-  await page.goto(`/memory?circle=${id}&q=s`);
+  await page.goto(`/memory?circle=${id}&q=nasser`);
   await expect(seen.person).toBeVisible();
   await expect(seen.memory).toBeHidden();
   await expect(button(page, "Add a memory")).toBeHidden();
@@ -135,7 +135,7 @@ test("in a circle one sees what the owner lets one see, and changes nothing abou
   await expect(page.getByRole("menuitem")).toHaveText(["Open card"]);
 
   letInto({ contacts: "off", memory: "prepare" });
-  await page.reload();
+  await page.goto(`/memory?circle=${id}`);
   await expect(seen.memory).toBeVisible();
   await expect(seen.people).toBeHidden();
   await expect(button(page, "Clear all")).toBeHidden();

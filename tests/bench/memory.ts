@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button, enterAsMaya } from "../journey";
-import { frameTimes, type Measurement, rest } from "../measure";
+import { frameTimes, type Measurement } from "../measure";
 import type { TestService } from "../service";
 
 const views = ["Cards", "List", "Map"] as const;
@@ -33,17 +33,20 @@ async function changeView(name: string): Promise<number> {
   return performance.now() - start;
 }
 
+/** The map never rests: something of it always floats. */
+const pause = (page: Page) => page.waitForTimeout(1000);
+
 async function changing(page: Page) {
   const figures: Record<string, number> = {};
   for (const view of ["List", "Map", "Cards"]) {
-    await rest(page);
+    await pause(page);
     figures[`change to ${view} (ms)`] = await page.evaluate(changeView, view);
   }
   return figures;
 }
 
 async function longestFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
-  await rest(page);
+  await pause(page);
   return Math.max(...(await frameTimes(page, act)));
 }
 

@@ -32,11 +32,7 @@ export default [
   {
     name: "map-menu",
     address: "/memory?view=map&category=preference",
-    steps: async (page) => {
-      await map(page).press("ArrowUp");
-      await map(page).press("ArrowUp");
-      await page.locator(".map-entry").nth(1).click();
-    },
+    steps: (page) => page.locator(".map-entry").first().press("Enter"),
   },
   {
     name: "editor",
