@@ -12,10 +12,18 @@ export function isOwnStartUrl(address: string, startPath: string, base = apiBase
   return url.origin === home.origin && url.pathname === home.pathname.replace(/\/+$/, "") + startPath;
 }
 
-/** Opens a page that is reached by https. Only the service's own may differ, where a build's runs on this machine. */
-export async function openHttpsPage(address: string): Promise<void> {
-  const url = parseAddress(address);
+/**
+ * The address of a page that the service hands out, or null for one that nobody should be sent to. Pages are reached by
+ * https; only the service's own may differ, where a build's runs on this machine.
+ */
+export function safePageUrl(address: string): string | null {
+  const url = parseAddress(address, apiBaseUrl());
   const isSafe = url && !hasCredentials(url) && (url.protocol === "https:" || url.origin === apiBaseUrl());
-  if (!isSafe) throw new Error("refused to open a page that is not plain https");
-  await openPage(url.href);
+  return isSafe ? url.href : null;
+}
+
+export async function openHttpsPage(address: string): Promise<void> {
+  const href = safePageUrl(address);
+  if (!href) throw new Error("refused to open a page that is not plain https");
+  await openPage(href);
 }

@@ -6,13 +6,14 @@ import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
 import { feedRoutes } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
+import { integrationsRoute } from "./routes/integrations-route";
 import { mailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
 import { memoryRoute } from "./routes/memory-route";
 import { messengerRoute } from "./routes/messenger-route";
 import { MiniAppRoute } from "./routes/mini-app-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
-import { plainRoutes } from "./routes/plain-routes";
+
 import { recapRoute } from "./routes/recap-route";
 import { RootRoute } from "./routes/root-route";
 import { settingsRoutes } from "./routes/settings-routes";
@@ -31,7 +32,7 @@ export const routeTree = RootRoute.addChildren([
     messengerRoute,
     storageRoute,
     ...meetingRoutes,
-    ...plainRoutes,
+    integrationsRoute,
     ...settingsRoutes,
   ]),
   authBranch,

@@ -17,6 +17,20 @@ export const formatLongDate = (date: Date): string => formatDay(date, { dateStyl
 export const formatShortDate = (moment: string): string =>
   formatMoment(moment, { day: "numeric", month: "short" });
 
+/** A moment's day with the year, such as "14 Oct 2026". What is no moment stays as it is. */
+export const formatDatedDay = (moment: string): string =>
+  formatMoment(moment, { day: "numeric", month: "short", year: "numeric" });
+
+/** The same with the time, such as "14 Oct 2026, 10:20". */
+export const formatDatedMoment = (moment: string): string =>
+  formatMoment(moment, {
+    day: "numeric",
+    month: "short",
+    year: "numeric",
+    hour: "2-digit",
+    minute: "2-digit",
+  });
+
 /** A moment's day, with the year unless it is this one. Empty for what is no moment. */
 export function formatPastDate(moment: string, now = new Date()): string {
   const date = new Date(moment);

@@ -12,7 +12,7 @@ const weigh =
   };
 
 export default {
-  title: "A new chat beside a plain page in the same frame",
+  title: "A new chat beside the list of sources in the same frame",
   ours: weigh("/chat"),
   bare: weigh("/integrations"),
   limits: { "script, compressed (kB)": { overBare: 60 } },

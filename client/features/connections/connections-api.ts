@@ -90,12 +90,12 @@ interface AuthorizeInput {
 export const { fetch: authorizeConnection } = defineMutation({
   name: "authorizeConnection",
   path: ({ providerId }: AuthorizeInput) => apiPath`/v1/connections/${providerId}/authorize`,
-  body: ({ phone }) => ({ ...displayOptions(), phone }),
+  body: ({ phone }) => ({ ...authorizeDisplayOptions(), phone }),
   answer: z.unknown(),
 });
 
 /** The service's own pages look and speak as the product does. */
-function displayOptions() {
+export function authorizeDisplayOptions() {
   const { themePreference, accentPreference } = UiPreferencesStore.getState();
   return { language: LanguageStore.getState().language, theme: themePreference, accent: accentPreference };
 }
@@ -116,7 +116,12 @@ export const { useMutation: useDisconnectConnection } = defineMutation({
   method: "DELETE",
   path: ({ providerId }: { providerId: IntegrationProviderId }) => apiPath`/v1/connections/${providerId}`,
   answer: z.unknown(),
-  refreshes: [connectionsPath],
+  shows: ({ providerId }) => ({
+    path: connectionsPath,
+    where: { provider: providerId },
+    change: { connected: false },
+  }),
+  refreshes: [connectionsPath, ...sourcedPaths],
 });
 
 /** How often the status is read again while the user may be following the bot's link. */

@@ -1,4 +1,4 @@
-import type { ComponentType } from "react";
+import type { ComponentProps, ComponentType } from "react";
 import { mergeClasses } from "~/client/ui/classes";
 import { GoogleLogo } from "~/client/ui/google-logo";
 import { GitHubLogo, NotionLogo, OutlookLogo, TelegramLogo, WhatsAppLogo } from "~/client/ui/provider-logos";
@@ -25,15 +25,20 @@ interface ProviderMarkProps {
 export function ProviderMark({ providerId, className, iconClassName }: ProviderMarkProps) {
   const { icon: Icon, colour } = marks[providerId];
   return (
-    <span
-      aria-hidden
-      className={mergeClasses(
-        "flex size-10 shrink-0 items-center justify-center rounded-lg bg-surface-elevated",
-        colour,
-        className,
-      )}
-    >
+    <MarkTile className={mergeClasses(colour, className)}>
       <Icon className={mergeClasses("size-5", iconClassName)} />
-    </span>
+    </MarkTile>
   );
 }
+
+/** Holds the logo of a source, or the icon of its kind. */
+export const MarkTile = ({ className, ...props }: ComponentProps<"span">) => (
+  <span
+    aria-hidden
+    className={mergeClasses(
+      "flex size-10 shrink-0 items-center justify-center rounded-lg bg-surface-elevated",
+      className,
+    )}
+    {...props}
+  />
+);

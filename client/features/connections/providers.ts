@@ -11,7 +11,7 @@ export const integrationCategories = [
   "work",
   "services",
 ] as const;
-type IntegrationCategory = (typeof integrationCategories)[number];
+export type IntegrationCategory = (typeof integrationCategories)[number];
 
 export const integrationProviderIds = [
   "telegram",
