@@ -11,7 +11,7 @@ import { MEETING_EVENT_LAG_MINUTES, meetingOffer, pickCalendarEventNow } from ".
 
 const lagMs = MEETING_EVENT_LAG_MINUTES * 60_000;
 
-/** Offers notes of the call that the user is in. */
+/** Offers notes of the call that the user is in, by their own calendar whatever circle is open. */
 export function TakeNotesButton() {
   const { t } = useTranslation("meetings");
   const recorder = useMeetingRecorder();
@@ -19,7 +19,7 @@ export function TakeNotesButton() {
     from: new Date(Date.now() - lagMs),
     to: new Date(Date.now() + lagMs),
   }));
-  const { data: calendar } = useCalendarEvents(window);
+  const { data: calendar } = useCalendarEvents(window, { request: { circle: "own" } });
 
   async function takeNotes() {
     const { apps } = await requirePlatformBridge().meetings.listApps();
