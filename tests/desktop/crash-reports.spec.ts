@@ -4,7 +4,7 @@ import { expect } from "@playwright/test";
 import { STORAGE, test } from "./desk";
 
 test("an error in a page is reported by the application, without its secrets", async ({
-  desk: { answers, start },
+  desk: { answers, start, uncaughtErrors },
 }) => {
   const reports: string[] = [];
   answers["/api/1/envelope/"] = async (request, response) => {
@@ -30,4 +30,5 @@ test("an error in a page is reported by the application, without its secrets", a
     .toBeGreaterThan(0);
   expect(reports[0]).toContain('"release":"orvik@');
   expect(reports.join()).not.toMatch(/private|ann@/);
+  uncaughtErrors.length = 0;
 });

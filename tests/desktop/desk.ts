@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { test as base } from "@playwright/test";
+import { test as base, expect } from "@playwright/test";
 import { type Preview, startPreview } from "./preview";
 
 export type Answer = (request: IncomingMessage, response: ServerResponse) => void;
@@ -19,6 +19,8 @@ export interface Desk {
   /** Where the application finds the hosts that it knows by a fixed address. */
   hosts: Record<string, string>;
   start: (env?: Record<string, string>, ...args: string[]) => Promise<Preview>;
+  /** Errors of pages that nobody caught. A journey that ends with any has failed. */
+  uncaughtErrors: unknown[];
 }
 
 /** A user's desk: the application, its files and the world outside. */
@@ -41,6 +43,7 @@ export const test = base.extend<{ desk: Desk }>({
     const hosts = { [API]: place, [STORAGE]: place };
 
     const previews: Preview[] = [];
+    const uncaughtErrors: unknown[] = [];
     async function start(env = {}, ...args: string[]) {
       const preview = await startPreview({
         home,
@@ -49,12 +52,14 @@ export const test = base.extend<{ desk: Desk }>({
         hosts,
       });
       previews.push(preview);
+      preview.page.context().on("weberror", (error) => uncaughtErrors.push(error.error()));
       return preview;
     }
-    await use({ home, answers, hosts, start });
+    await use({ home, answers, hosts, start, uncaughtErrors });
     for (const { quit } of previews) await quit();
     server.close();
     // The browser of an application that was killed may still be writing its last files.
     rmSync(home, { recursive: true, force: true, maxRetries: 20 });
+    expect(uncaughtErrors).toEqual([]);
   },
 });
