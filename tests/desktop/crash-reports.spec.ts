@@ -17,9 +17,11 @@ test("an error in a page is reported by the application, without its secrets", a
     ORVIK_SERVE_BUILT_CLIENT: "1",
     ORVIK_CRASH_REPORT_DSN: `http://key@${STORAGE}/1`,
   });
+  let thrown = 0;
   // The page's side of the reports arrives after its first screen.
   await expect
     .poll(async () => {
+      thrown++;
       await page.evaluate(() => {
         setTimeout(() => {
           throw new Error("the page broke at /reset?token=private for ann@example.com");
@@ -30,5 +32,6 @@ test("an error in a page is reported by the application, without its secrets", a
     .toBeGreaterThan(0);
   expect(reports[0]).toContain('"release":"orvik@');
   expect(reports.join()).not.toMatch(/private|ann@/);
+  await expect.poll(() => uncaughtErrors).toHaveLength(thrown);
   uncaughtErrors.length = 0;
 });
