@@ -65,9 +65,9 @@ export function connectionRoutes(world: World) {
     switch (providers[provider].method) {
       case "phone_code": {
         if (phone === undefined) return c.json({ method: "phone_code", fields: ["phone"] });
-        limiter.take("messengerCode", c.var.account.id);
         const refusal = numberRefusals.find((one) => one === manner);
         if (refusal) throw inTelegramsWords(refusal);
+        limiter.take("messengerCode", c.var.account.id);
         begin();
         limiter.forget("wrongMessengerCode", c.var.account.id);
         return c.json({

@@ -17,7 +17,7 @@ type Stage = "begin" | "after-phone";
 const filledText = z.string().min(1).optional();
 
 const authorizeAnswerSchema = z.discriminatedUnion("method", [
-  z.object({ method: z.literal("oauth_redirect"), authorize_url: z.url() }),
+  z.object({ method: z.literal("oauth_redirect"), authorize_url: z.url({ normalize: true }) }),
   z.object({ method: z.literal("credentials"), fields: z.array(credentialFieldSchema).min(1) }),
   z.object({ method: z.literal("qr"), qr: z.string(), connected: z.boolean().optional() }),
   z.object({

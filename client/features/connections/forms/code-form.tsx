@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { useWatch } from "react-hook-form";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
@@ -10,14 +10,15 @@ import type { ConnectFormProps } from "./credentials-form";
 import { phoneCodeFormSchema, phoneCodeLength } from "./phone-number";
 
 interface CodeFormProps extends Omit<ConnectFormProps, "children"> {
-  /** The code alone was not enough. */
+  /** It is the account's password that was missing or wrong. */
   needsPassword: boolean;
   /** Where the code went, as far as the service says. */
   sentTo: string | undefined;
   /** Only what is needed now, for a narrow place. */
   isBrief?: boolean;
   onSubmit: (code: string, password: string) => void;
-  onResend: () => void;
+  /** Tells whether another code is on its way. */
+  onResend: () => Promise<boolean>;
   /** The buttons, which learn whether all digits are there. */
   children: (isComplete: boolean) => ReactNode;
 }
@@ -41,7 +42,21 @@ export function CodeForm({
   });
   const { setFocus } = form;
   const code = useWatch({ control: form.control, name: "code" });
-  useEffect(() => setFocus(needsPassword ? "password" : "code"), [setFocus, needsPassword]);
+  const [asksPassword, setAsksPassword] = useState(!isBrief);
+  if (needsPassword && !asksPassword) setAsksPassword(true);
+
+  useEffect(() => setFocus("code"), [setFocus]);
+  // What was refused is there to be typed over.
+  useEffect(() => {
+    if (error) setFocus(needsPassword ? "password" : "code", { shouldSelect: true });
+  }, [error, needsPassword, setFocus]);
+
+  async function resend(): Promise<void> {
+    if (!(await onResend())) return;
+    form.resetField("code");
+    setFocus("code");
+  }
+
   return (
     <form
       noValidate
@@ -63,7 +78,7 @@ export function CodeForm({
         readOnly={isBusy}
         error={messageOf(form.formState.errors.code)}
       />
-      {(needsPassword || !isBrief) && (
+      {asksPassword && (
         <LabelledTextField
           registration={form.register("password")}
           type="password"
@@ -81,7 +96,7 @@ export function CodeForm({
         size="sm"
         className="h-auto self-start px-0"
         aria-disabled={isBusy}
-        onClick={onResend}
+        onClick={resend}
       >
         {t(isBrief ? "inline.resend" : "connect.codeResend")}
       </Button>

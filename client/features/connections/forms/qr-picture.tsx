@@ -7,7 +7,7 @@ export function QrPicture({ picture, provider }: { picture: string; provider: st
     <img
       src={picture}
       alt={t("connect.qrAlt", { provider })}
-      className="box-content size-48 self-center rounded-2xl bg-qr-surface p-4 ring-1 ring-border-default"
+      className="my-2 box-content size-48 self-center rounded-2xl bg-qr-surface p-4 ring-1 ring-border-default"
     />
   );
 }

@@ -1,0 +1,213 @@
+import { expect, type Page } from "@playwright/test";
+import type { Manner, Provider } from "~/service/connections/providers";
+import { servicePages } from "~/service/core/protocol";
+import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import type { TestService } from "./service";
+
+const dialog = (page: Page) => page.getByRole("dialog");
+const connected = (page: Page, provider: Provider) => button(page, `${provider} connected`);
+const lookAgain = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+
+/** Says on the page that plays the providers how one of them treats whoever connects. */
+const choose = (page: Page, provider: Provider, manner: Manner) =>
+  page.request.post(servicePages.providers, { form: { provider, manner } });
+
+/** Signs the sample person in without these accounts, on a page where each can be connected. */
+async function enter(page: Page, service: TestService, missing: Provider[], address = "") {
+  for (const provider of missing) {
+    service.controls.setConnection(service.samplePerson.email, provider, "absent");
+  }
+  await enterAsMaya(page, service);
+  await page.goto(`/pages/connect.html${address}`);
+}
+
+async function begin(page: Page, provider: Provider, manner: Manner = "usual") {
+  await choose(page, provider, manner);
+  await button(page, `${provider} open`).click();
+  await button(page, "Continue").click();
+}
+
+/** What the person finds on their phone: the code that a messenger has sent, or a password of theirs. */
+async function findOn(phone: Page, name: string): Promise<string> {
+  await phone.goto(servicePages.providers);
+  return phone.getByText(name).locator("code").innerText();
+}
+
+async function scanWith(phone: Page) {
+  await phone.goto(servicePages.providers);
+  await button(phone, "Scan the code").click();
+}
+
+async function askForCode(page: Page) {
+  await page.getByLabel("Phone number").fill("500000101");
+  await expect(page.getByLabel("Phone number")).toHaveValue("+971 50 000 0101");
+  await button(page, "Send code").click();
+}
+
+test("a consent is given on the provider's page, also when that was closed half-way", async ({
+  page,
+  service,
+}) => {
+  await enter(page, service, ["google"]);
+  const opened = page.waitForEvent("popup");
+  await begin(page, "google");
+  await (await opened).close();
+  await expect(dialog(page)).toContainText("Waiting for confirmation");
+  await expectInOrder(page);
+
+  const again = page.waitForEvent("popup");
+  await page.getByRole("link", { name: "Continue with Google" }).click();
+  const consent = await again;
+  await button(consent, "Allow").click();
+  await expect(consent.getByRole("heading")).toHaveText("ORVIK has access");
+  await expect(dialog(page)).toBeHidden();
+  await expect(connected(page, "google")).toBeVisible();
+});
+
+test("a consent that comes after four minutes, while the service was away, still counts", async ({
+  page,
+  service,
+  clock,
+}) => {
+  await enter(page, service, ["google"]);
+  const opened = page.waitForEvent("popup");
+  await begin(page, "google");
+  const consent = await opened;
+  await expect(dialog(page)).toContainText("Waiting for confirmation");
+
+  service.controls.fail({ path: "/v1/connections", times: 4, how: { kind: "refuse", status: 503 } });
+  await clock.runFor("01:00");
+  await expect(dialog(page)).toContainText("Waiting for confirmation");
+  await expect(async () => {
+    await clock.runFor("00:30");
+    await expect(dialog(page)).toContainText("We didn't get a confirmation. Please try again.", {
+      timeout: 500,
+    });
+  }).toPass();
+
+  await button(consent, "Allow").click();
+  await expect(consent.getByRole("heading")).toHaveText("ORVIK has access");
+  await lookAgain(page);
+  await clock.runFor(100);
+  await expect(dialog(page)).toBeHidden();
+});
+
+/** What a provider may do, what ORVIK says of it, and the button that helps. */
+const refusedStarts: [Provider, Manner, string, string][] = [
+  ["google", "busy", "Could not reach the service. Check your connection and try again.", "Try again"],
+  ["google", "strangePage", "That sign-in link doesn't look safe, so we didn't open it.", "Try again"],
+  ["github", "closed", "This source isn't ready to connect. We'll enable it once it works.", "Close"],
+  ["whatsapp", "noPicture", "This source isn't ready to connect. We'll enable it once it works.", "Close"],
+  ["whatsapp", "linked", "so there is nothing to scan", "Close"],
+];
+
+test("whoever isn't let in reads why, and what helps", async ({ page, service, context }) => {
+  await enter(page, service, ["google", "whatsapp"]);
+  for (const [provider, manner, text, way] of refusedStarts) {
+    await test.step(`${provider}: ${manner}`, async () => {
+      await begin(page, provider, manner);
+      await expect(dialog(page)).toContainText(text);
+      await choose(page, provider, "usual");
+      await button(page, way).click();
+      if (way === "Close") return expect(dialog(page)).toBeHidden();
+      await expect(dialog(page)).toContainText("Waiting for confirmation");
+      await button(page, "Close").click();
+    });
+  }
+  await expect(connected(page, "whatsapp")).toBeVisible();
+
+  await context.setOffline(true);
+  await button(page, "google open").click();
+  await button(page, "Continue").click();
+  await expect(dialog(page)).toContainText("Could not reach the service.");
+  await context.setOffline(false);
+  await button(page, "Try again").click();
+  await expect(dialog(page)).toContainText("Waiting for confirmation");
+});
+
+test("a picture is scanned, late and dropped ones are replaced", async ({
+  page,
+  service,
+  clock,
+  elsewhere: phone,
+}) => {
+  await enter(page, service, ["whatsapp"]);
+  await begin(page, "whatsapp", "dropped");
+  const picture = page.getByAltText("QR code for connecting WhatsApp");
+  await expect(picture).toBeVisible();
+  await scanWith(phone);
+  await clock.runFor(3_100);
+  await expect(dialog(page)).toContainText("WhatsApp dropped the session");
+  await choose(page, "whatsapp", "usual");
+  await button(page, "Get a new code").click();
+  await expect(picture).toBeVisible();
+
+  await clock.runFor("03:10");
+  await expect(dialog(page)).toContainText("The code expired before it was scanned.");
+  await button(page, "Get a new code").click();
+  await expect(picture).toBeVisible();
+  await scanWith(phone);
+  await clock.runFor(3_100);
+  await expect(dialog(page)).toBeHidden();
+  await expect(connected(page, "whatsapp")).toBeVisible();
+});
+
+const refusedNumbers: [Manner, string][] = [
+  ["invalidNumber", "Telegram says this number is invalid."],
+  ["bannedNumber", "Telegram has blocked this number"],
+  ["pause", "Telegram has paused code requests"],
+  ["unconfigured", "Telegram sign-in is not configured"],
+];
+
+test("a messenger's refusals leave what was typed and say what to do", async ({
+  page,
+  service,
+  elsewhere: phone,
+}) => {
+  await enter(page, service, ["telegram"]);
+  await begin(page, "telegram");
+  await button(page, "Send code").click();
+  await expect(dialog(page)).toContainText("Enter a phone number");
+  await page.getByLabel("Phone number").fill("12");
+  await button(page, "Send code").click();
+  await expect(dialog(page)).toContainText("Check the phone number");
+  for (const [manner, text] of refusedNumbers) {
+    await choose(page, "telegram", manner);
+    await askForCode(page);
+    await expect(dialog(page)).toContainText(text);
+    await expect(page.getByLabel("Phone number")).toHaveValue("+971 50 000 0101");
+  }
+
+  await choose(page, "telegram", "password");
+  await askForCode(page);
+  const code = page.getByLabel("Code from Telegram");
+  const password = page.getByLabel("Telegram cloud password");
+  await expect(dialog(page)).toContainText("We sent a code to +971 50 000 0101 in Telegram.");
+  await expect(code).toBeFocused();
+  await expectInOrder(page);
+  const connect = button(page, "Connect");
+  await code.fill("123");
+  await connect.click();
+  await expect(dialog(page)).toContainText("The code is 5 digits");
+  await code.fill("00000");
+  await connect.click();
+  await expect(dialog(page)).toContainText("That code was not accepted.");
+  await code.fill(await findOn(phone, "Login code"));
+  await connect.click();
+  await expect(dialog(page)).toContainText("Enter your Telegram cloud password and press Connect again.");
+  await expect(password).toBeFocused();
+  await password.fill("wrong");
+  await connect.click();
+  await expect(dialog(page)).toContainText("That cloud password was not accepted.");
+
+  service.controls.advanceClock(6 * 60);
+  await connect.click();
+  await expect(dialog(page)).toContainText("The code has expired. Send it again.");
+  await button(page, "Send the code again").click();
+  await expect(dialog(page)).not.toContainText("The code has expired.");
+  await password.fill(await findOn(phone, "Cloud password"));
+  await code.fill(await findOn(phone, "Login code"));
+  await page.keyboard.press("Enter");
+  await expect(dialog(page)).toBeHidden();
+  await expect(connected(page, "telegram")).toBeVisible();
+});
