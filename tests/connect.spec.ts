@@ -211,3 +211,73 @@ test("a messenger's refusals leave what was typed and say what to do", async ({
   await expect(dialog(page)).toBeHidden();
   await expect(connected(page, "telegram")).toBeVisible();
 });
+
+/** Each way in by something that nobody else may know. */
+const secrets = {
+  telegram: "Cloud password",
+  github: "Access token",
+  outlook: "App password",
+} as const;
+
+test("nothing that was entered is left behind", async ({ page, service, context, elsewhere: phone }) => {
+  const said: string[] = [];
+  context.on("console", (message) => said.push(message.text()));
+  context.on("request", (request) => said.push(request.url()));
+  const entered: string[] = [];
+  const enterSecret = async (label: string, provider: keyof typeof secrets) => {
+    const secret = await findOn(phone, secrets[provider]);
+    entered.push(secret);
+    await page.getByLabel(label).fill(secret);
+    if (provider === "telegram") expect(await heapOf(page)).toContain(secret);
+    await button(page, "Connect").click();
+    await expect(connected(page, provider)).toBeVisible();
+  };
+  await enter(page, service, ["telegram", "outlook"]);
+
+  await begin(page, "telegram", "password");
+  await askForCode(page);
+  const code = await findOn(phone, "Login code");
+  await page.getByLabel("Code from Telegram").fill(code);
+  await enterSecret("Telegram cloud password", "telegram");
+
+  await begin(page, "github", "token");
+  await button(page, "Connect").click();
+  await expect(dialog(page)).toContainText("This field is required");
+  await enterSecret("Access token", "github");
+
+  await begin(page, "outlook", "appPassword");
+  await page.getByLabel("Email address").fill("maya@haddad-saab.example");
+  await enterSecret("App password", "outlook");
+
+  const stored = await page.evaluate(async () => {
+    const caches = await Promise.all(
+      (await globalThis.caches.keys()).map(async (name) => (await globalThis.caches.open(name)).keys()),
+    );
+    const databases = await indexedDB.databases();
+    return JSON.stringify([
+      { ...localStorage },
+      { ...sessionStorage },
+      document.cookie,
+      history.state,
+      location.href,
+      caches.flat().map(({ url }) => url),
+      databases,
+    ]);
+  });
+  const held = await heapOf(page);
+  for (const secret of entered) {
+    expect(held).not.toContain(secret);
+    expect([...said, stored].join("\n")).not.toContain(secret);
+  }
+  expect([...said, stored].join("\n")).not.toContain(code);
+});
+
+/** Everything that the page still holds in its memory. */
+async function heapOf(page: Page): Promise<string> {
+  const session = await page.context().newCDPSession(page);
+  const chunks: string[] = [];
+  session.on("HeapProfiler.addHeapSnapshotChunk", ({ chunk }) => chunks.push(chunk));
+  await session.send("HeapProfiler.collectGarbage");
+  await session.send("HeapProfiler.takeHeapSnapshot", { reportProgress: false });
+  return chunks.join("");
+}
