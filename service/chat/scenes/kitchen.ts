@@ -119,6 +119,26 @@ export const kitchenScenes: Scene[] = [
     ],
   },
   {
+    example: "Does Tilebook have the green one?",
+    hears: /tilebook/i,
+    title: "The green tile in Tilebook",
+    needs: { tasks: "view" },
+    script: ({ world, ownerId }) =>
+      world.serverTies.find(ownerId, "tilebook")
+        ? [
+            use("tilebook_search", { colour: "green", cut: "by hand" }, "1 tile, 2 makers"),
+            say(
+              "Yes, and two makers fire it:",
+              list("**Sahl Tiles**, Deira, in stock", "**Joana Almeida**, Lisbon, six weeks"),
+            ),
+          ]
+        : [
+            say(
+              "Tilebook isn't connected. You find it among the servers in **Sources**; it wants no sign-in.",
+            ),
+          ],
+  },
+  {
     example: "Ask Omar to hold the green tiles",
     hears: /\btiles?\b/i,
     title: "Green tiles for the Nasser kitchen",

@@ -47,11 +47,17 @@ rename_sheets(Path("~/Drawings/Warehouse 14").expanduser(), revision="B")
     example: "Any new issues on GitHub?",
     hears: /github/i,
     title: "Issues on GitHub",
-    script: () => [
-      use("github_list_issues", { state: "open" }, "GitHub isn't connected"),
-      say("I can't see your GitHub account yet. Connect it, and I look again."),
-      suggest({ kind: "connect", label: "Connect GitHub", provider: "github" }),
-    ],
+    script: ({ world, ownerId }) =>
+      world.connections.isConnected(ownerId, "github")
+        ? [
+            use("github_list_issues", { state: "open" }, "1 issue"),
+            say("One is open, in the script that names your drawings: **Revisions skip I, but not O.**"),
+          ]
+        : [
+            use("github_list_issues", { state: "open" }, "GitHub isn't connected"),
+            say("I can't see your GitHub account yet. Connect it, and I look again."),
+            suggest({ kind: "connect", label: "Connect GitHub", provider: "github" }),
+          ],
   },
   {
     example: "Which model are you?",
