@@ -196,3 +196,32 @@ test("the bot is offered to whoever has connected Telegram", async ({ page, cont
   await expect(dialog(page, "Add the ORVIK bot")).toHaveCount(0);
   await expect(switchOf(page, "Telegram")).toBeChecked();
 });
+
+test("a consent that comes late counts all the same, and a refused disconnect is taken back", async ({
+  page,
+  context,
+  service,
+  clock,
+}) => {
+  await page.goto("/integrations?mcp=task-loom");
+  const row = server(page, "Task Loom");
+  const opened = context.waitForEvent("page");
+  await button(page, "Connect Task Loom").click();
+  const consent = await opened;
+  await expect(row.getByRole("link", { name: /^Continue with/ })).toHaveAttribute("href", consent.url());
+  await clock.runFor("03:01");
+  await expect(row.getByRole("alert")).toHaveText("We didn't get a confirmation. Please try again.");
+  await consent.getByRole("button", { name: "Allow" }).click();
+  await expect(consent.getByRole("heading", { name: "ORVIK has access" })).toBeVisible();
+  await lookAgain(page);
+  await expect(row).toContainText("Connected");
+
+  service.controls.fail({
+    path: "/v1/mcp/servers/task-loom",
+    times: 1,
+    how: { kind: "refuse", status: 500 },
+  });
+  await button(page, "Disconnect Task Loom").click();
+  await expect(notice(page, "Server error")).toBeVisible();
+  await expect(row).toContainText("Connected");
+});

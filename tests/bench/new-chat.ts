@@ -15,5 +15,5 @@ export default {
   title: "A new chat beside the list of sources in the same frame",
   ours: weigh("/chat"),
   bare: weigh("/integrations"),
-  limits: { "script, compressed (kB)": { overBare: 60 } },
+  limits: { "script, compressed (kB)": { overBare: 40 } },
 } satisfies Measurement;

@@ -70,13 +70,17 @@ function McpRowStatus({ server, state }: RowPartProps) {
     case "connected":
       return t("mcp.connected", { account: isolated(state.accountLabel ?? server.host) });
     case "connecting":
-      return state.consentUrl ? (
-        // A browser may have kept the page from opening by itself.
-        <OutsideLink href={state.consentUrl}>
-          {t("inline.continueWith", { provider: isolated(server.name) })}
-        </OutsideLink>
-      ) : (
-        t("card.connecting")
+      return (
+        <span role="status">
+          {state.consentUrl ? (
+            // A browser may have kept the page from opening by itself.
+            <OutsideLink href={state.consentUrl}>
+              {t("inline.continueWith", { provider: isolated(server.name) })}
+            </OutsideLink>
+          ) : (
+            t("card.connecting")
+          )}
+        </span>
       );
     case "failed":
       return (
