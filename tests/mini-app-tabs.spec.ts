@@ -109,10 +109,11 @@ test.describe("two Telegram accounts", () => {
     const mayas = await launch(page, { open: "/tg/chat" });
     await field(mayas).fill("For Maya alone");
     const other = await context.newPage();
-    const linas = await launch(other, { as: cast.lina.id, open: "/tg/chat" });
+    const linas = await launch(other, { as: cast.lina.id, open: "/tg/chat", theme: "light" });
     await expect(linas.getByText("No messages yet")).toBeVisible();
     await expect(field(linas)).toHaveValue("");
     await field(linas).fill("For Lina alone");
+    await expect(mayas.locator("html")).not.toHaveAttribute("data-theme", "light");
 
     for (const [one, words] of [
       [page, "For Maya alone"],

@@ -1,5 +1,6 @@
 import type { z } from "zod";
 import type { StoreApi } from "zustand";
+import { isTelegramHost } from "./host";
 
 /* Local storage. A browser that offers none, or refuses it, remembers nothing. */
 
@@ -87,7 +88,8 @@ export function keepOnDevice<State extends object>(
     known = readDeviceValue(key);
   });
   globalThis.addEventListener?.("storage", (event) => {
-    if (event.key === key) read();
+    // Pages of the mini app may belong to different users, each with a language and a Telegram of their own.
+    if (event.key === key && !isTelegramHost()) read();
   });
   read();
   return { read, silently };
