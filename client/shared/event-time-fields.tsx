@@ -16,7 +16,7 @@ interface EventTimeFieldsProps {
 export function EventTimeFields({ labels, register, errorOf, allDay, onAllDayChange }: EventTimeFieldsProps) {
   return (
     <>
-      <div className="grid grid-cols-2 items-start gap-x-3">
+      <div className="grid grid-cols-2 items-start gap-x-3 max-sm:grid-cols-[1fr_auto]">
         <LabelledTextField
           type="date"
           label={labels.date}

@@ -52,7 +52,14 @@ export function PageHeader({
       >
         {leading}
         <h1 className="flex min-w-0 font-brand font-medium text-lg md:text-xl">
-          <ForeignText>{title}</ForeignText>
+          <ForeignText
+            // A phone has no room beside it, but below.
+            className={
+              filters ? undefined : "max-md:line-clamp-2 max-md:whitespace-normal max-md:leading-normal"
+            }
+          >
+            {title}
+          </ForeignText>
         </h1>
         {(subtitle || help) && <PageHelp title={title} subtitle={subtitle} help={help} />}
         {menu}
