@@ -103,7 +103,7 @@ const style = `<style>
   .window header { display: flex; align-items: center; gap: 0.5rem; height: 2.75rem; padding: 0 0.5rem; }
   .window h1 { flex: 1; margin: 0; font-size: 0.9375rem; text-align: center; }
   iframe { flex: 1; width: 100%; border: 0; }
-  footer { box-sizing: border-box; width: 100%; max-width: 44rem; padding: 0.5rem; font-size: 0.8125rem; text-align: center; }
+  footer { box-sizing: border-box; width: 100%; max-width: 44rem; margin-top: auto; padding: 0.5rem; font-size: 0.8125rem; text-align: center; }
   footer p { margin: 0 0 0.375rem; overflow-wrap: anywhere; }
   form { display: flex; flex-wrap: wrap; gap: 0.375rem; justify-content: center; }
   button, select { min-width: 0; max-width: 100%; padding: 0.25rem 0.625rem; border: 1px solid var(--edge); border-radius: 0.5rem; background: transparent; color: inherit; font: inherit; font-size: 0.8125rem; }

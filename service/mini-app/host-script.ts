@@ -11,6 +11,7 @@ export const hostScript = (themes: Record<"dark" | "light", string>) => `(functi
   }
 
   function tell(eventType, eventData) {
+    if (!frame.isConnected) return;
     frame.contentWindow.postMessage(JSON.stringify({ eventType: eventType, eventData: eventData }), appOrigin);
   }
   function tellTheme() {
@@ -56,7 +57,7 @@ export const hostScript = (themes: Record<"dark" | "light", string>) => `(functi
     },
   };
   addEventListener("message", function (event) {
-    if (event.origin !== appOrigin || event.source !== frame.contentWindow) return;
+    if (!frame.isConnected || event.origin !== appOrigin || event.source !== frame.contentWindow) return;
     var message = JSON.parse(event.data);
     var answer = answers[message.eventType];
     if (answer) answer(message.eventData);
@@ -69,7 +70,7 @@ export const hostScript = (themes: Record<"dark" | "light", string>) => `(functi
     tell("settings_button_pressed");
   };
   element("close").onclick = function () {
-    frame.remove();
+    document.querySelector(".window").remove();
     say("Telegram has closed the app.");
   };
   element("theme").onclick = function () {
