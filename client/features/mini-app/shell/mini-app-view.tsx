@@ -33,7 +33,7 @@ export function MiniAppView({ title, count, actions, children }: MiniAppViewProp
             <span className="text-faint">{t("view.titleWithCount", { title: "", count })}</span>
           )}
         </h1>
-        {actions}
+        <div className="-me-3.5 shrink-0">{actions}</div>
       </header>
       {children}
     </section>
