@@ -40,6 +40,10 @@ export async function startSystemAudioCapture(
     throw error;
   }
 
+  // Nobody else listens once the application has ended, whatever the program does when its input closes.
+  const endWithApplication = () => endGroup(program);
+  process.once("exit", endWithApplication);
+
   let messages = "";
   const keepMessage = (text: string) => {
     messages = (messages + text).slice(-KEPT_MESSAGE_LENGTH);
@@ -58,6 +62,7 @@ export async function startSystemAudioCapture(
 
   let isRunning = false;
   const ended = new Promise<number | null>((resolve) => program.once("close", resolve)).then((code) => {
+    process.off("exit", endWithApplication);
     track.close();
     const message = messages.trim() || null;
     if (isRunning) {
