@@ -49,6 +49,7 @@ test("a memory is written, found, corrected, kept and deleted, in whatever view"
   await expect(page).toHaveURL("/memory?q=scissors");
   await button(page, "List").click();
   const row = page.getByRole("listitem").filter({ hasText: "The good scissors are Lina's" });
+  await row.hover();
   await row.getByRole("button", { name: "Edit" }).click();
   await page.getByLabel("What to remember").fill("The good scissors are everybody's");
   await page.getByRole("combobox", { name: "Category" }).click();
@@ -61,7 +62,7 @@ test("a memory is written, found, corrected, kept and deleted, in whatever view"
 
   await page.getByRole("searchbox").fill("2231");
   const changedByLina = page.getByText(/^Last changed by/);
-  await expect(changedByLina).toBeVisible();
+  await changedByLina.hover();
   await button(page, "Keep").click();
   await expect(changedByLina).toBeHidden();
 
@@ -193,12 +194,15 @@ test("what the assistant has just remembered is there when the page is looked at
   service,
 }) => {
   await open(page, service);
-  await card(page, "Allergic to shellfish").waitFor();
+  await card(page, "Allergic to shellfish").getByRole("button").click();
   const token = await enterAsMaya(page, service);
   await page.request.post("/v1/memories", {
     headers: { Authorization: `Bearer ${token}` },
-    data: { content: "Likes the darker grout" },
+    data: { content: "The fig tree at home needs water" },
   });
   await page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
-  await expect(card(page, "Likes the darker grout")).toBeVisible();
+  await expect(page.locator("article", { hasText: "The fig tree at home needs water" })).toBeVisible();
+  // The card has moved on, and what was open there still is.
+  await page.getByRole("menuitem", { name: "Edit" }).press("Enter");
+  await expect(page.getByLabel("What to remember")).toHaveValue("Allergic to shellfish");
 });

@@ -2,14 +2,15 @@ import { type FocusEvent, useLayoutEffect, useRef } from "react";
 
 /**
  * Keeps the focus near when the control that has it goes, as a row's buttons do with the row: the element with these
- * attributes takes it. Used by the component that draws what goes.
+ * attributes takes it, or the control itself where it was drawn anew in another place, known by its `id`. Used by the
+ * component that draws what goes.
  */
 export function useKeptFocus<Container extends HTMLElement>() {
   const container = useRef<Container>(null);
   const focused = useRef<Element>(null);
   useLayoutEffect(() => {
     const isLost = focused.current?.isConnected === false && document.activeElement === document.body;
-    if (isLost) container.current?.focus();
+    if (isLost) (document.getElementById(focused.current?.id ?? "") ?? container.current)?.focus();
   });
   return {
     ref: container,

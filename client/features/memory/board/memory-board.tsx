@@ -4,7 +4,7 @@ import { VirtualList } from "~/client/ui/virtual-list";
 import { groupMemories, type MemoryGroup, peopleNames } from "../entries/memory-entries";
 import { MemorySection } from "../entries/memory-section";
 import type { Memory } from "../memory-api";
-import { MemoryCard } from "./memory-card";
+import { MemoryCard, OpenMenuContext } from "./memory-card";
 
 const CARD_MIN_PX = 260;
 const GAP_PX = 12;
@@ -17,13 +17,16 @@ export function MemoryBoard({ memories }: { memories: readonly Memory[] }) {
   const columns = useColumns(board);
   const groups = useMemo(() => groupMemories(memories), [memories]);
   const names = useMemo(() => peopleNames(memories), [memories]);
+  const openMenu = useState<string | null>(null);
   return (
-    <div ref={board}>
-      {columns > 0 &&
-        groups.map((group) => (
-          <BoardSection key={group.category} group={group} columns={columns} names={names} />
-        ))}
-    </div>
+    <OpenMenuContext value={openMenu}>
+      <div ref={board}>
+        {columns > 0 &&
+          groups.map((group) => (
+            <BoardSection key={group.category} group={group} columns={columns} names={names} />
+          ))}
+      </div>
+    </OpenMenuContext>
   );
 }
 

@@ -54,7 +54,7 @@ export function MemoryBody({ view, found, onAdd, onClearFilters }: MemoryBodyPro
     return (
       <div {...keptFocus} className="-z-1 absolute inset-0 outline-none">
         <MemoryMap memories={list.memories} />
-        <div className="pointer-events-none absolute inset-x-0 bottom-3 flex justify-center *:pointer-events-auto max-md:bottom-14">
+        <div className="pointer-events-none absolute inset-x-0 bottom-3 flex justify-center *:pointer-events-auto max-md:bottom-18">
           <MorePages pages={pages} />
         </div>
       </div>

@@ -1,5 +1,5 @@
 import { Ellipsis } from "lucide-react";
-import { memo, useState } from "react";
+import { createContext, memo, useContext, useState } from "react";
 import { identityKindOf } from "~/client/features/contacts/contacts-api";
 import { identityDisplayValue } from "~/client/features/contacts/identities";
 import { isolated } from "~/client/i18n/formats";
@@ -33,6 +33,7 @@ export const MemoryCard = memo(function MemoryCard({ memory, subject }: MemoryCa
       {opening && contact && (
         <button
           type="button"
+          id={`memory-${memory.id}`}
           aria-label={t("contacts.openNamed", { name: contact.name })}
           onClick={opening.run}
           className={`absolute inset-0 rounded-2xl ${focusRingClass}`}
@@ -63,24 +64,34 @@ export const MemoryCard = memo(function MemoryCard({ memory, subject }: MemoryCa
   );
 });
 
+/** The memory whose menu is open. A card that moves to another row is drawn anew there, and its menu stays open. */
+export const OpenMenuContext = createContext<[string | null, (memoryId: string | null) => void]>([
+  null,
+  () => undefined,
+]);
+
 /** Its parts come with the first press: on a board there are many, and few are ever opened. */
 function CardMenu({ memory }: { memory: Memory }) {
   const { t } = useTranslation("memory");
-  const [isWanted, setWanted] = useState(false);
+  const [openId, setOpenId] = useContext(OpenMenuContext);
+  const isOpen = openId === memory.id;
+  const [isWanted, setWanted] = useState(isOpen);
+  if (isOpen && !isWanted) setWanted(true);
   const look = {
+    id: `memory-${memory.id}-menu`,
     icon: Ellipsis,
     variant: "ghost",
     size: "icon-sm",
     className: "relative -my-1 -me-2 size-7 text-faint",
     label: t("actions.rowMenu"),
   } as const;
-  if (!isWanted) return <IconButton {...look} aria-haspopup="menu" onClick={() => setWanted(true)} />;
+  if (!isWanted) return <IconButton {...look} aria-haspopup="menu" onClick={() => setOpenId(memory.id)} />;
   return (
-    <DropdownMenu defaultOpen>
+    <DropdownMenu open={isOpen} onOpenChange={(opens) => setOpenId(opens ? memory.id : null)}>
       <DropdownMenuTrigger asChild>
         <IconButton {...look} />
       </DropdownMenuTrigger>
-      <MemoryMenu memory={memory} align="end" />
+      <MemoryMenu memory={memory} align="end" aria-labelledby={look.id} />
     </DropdownMenu>
   );
 }

@@ -2,7 +2,9 @@ import { useCallback, useMemo } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
+import { focusRingInsideClass } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
+import { rowFocusMark } from "~/client/ui/list-row";
 import { VirtualList } from "~/client/ui/virtual-list";
 import { useMemoryDeeds } from "../deeds/memory-deeds";
 import { CategoryDot } from "../entries/category-look";
@@ -32,6 +34,7 @@ export function MemoryList({ memories }: { memories: readonly Memory[] }) {
           leading={<CategoryDot category={category} />}
         >
           <VirtualList
+            hasRowKeys
             aria-label={t(`categories.${category}`)}
             items={all}
             itemKey={memoryKey}
@@ -54,14 +57,25 @@ interface MemoryRowProps {
   subject: string | undefined;
 }
 
+/** Arrow keys lead to it, and from there the Tab key to what can be done with it. */
 function MemoryRow({ memory, subject }: MemoryRowProps) {
   const { t } = useTranslation("memory");
   const deeds = useMemoryDeeds(memory);
   const { contact, by } = memory;
   const note = personNote(memory);
+  const id = `memory-${memory.id}`;
   return (
-    <div className="group/row flex min-h-10 items-center gap-3 rounded-lg px-3 focus-within:bg-surface-hover hover:bg-surface-hover">
-      <div className="min-w-0 flex-1 py-2.25">
+    <div
+      {...rowFocusMark}
+      className="group/row flex min-h-10 items-center gap-3 rounded-lg pe-3 focus-within:bg-surface-hover hover:bg-surface-hover"
+    >
+      <article
+        id={id}
+        aria-labelledby={id}
+        tabIndex={-1}
+        data-slot="list-row-control"
+        className={`min-w-0 flex-1 rounded-lg py-2.25 ps-3 ${focusRingInsideClass}`}
+      >
         <p className={`whitespace-pre-line text-sm ${contact ? "font-medium" : "text-foreground/85"}`}>
           <bdi>{memoryTitle(memory)}</bdi>
         </p>
@@ -76,8 +90,8 @@ function MemoryRow({ memory, subject }: MemoryRowProps) {
             <LastChangedBy kind="lastChanged" person={by} />
           </p>
         )}
-      </div>
-      <span className="flex shrink-0 self-start pt-1 pointer-fine:opacity-0 pointer-fine:group-focus-within/row:opacity-100 pointer-fine:group-hover/row:opacity-100">
+      </article>
+      <span className="flex shrink-0 self-start pt-1 pointer-fine:invisible pointer-fine:group-hover/row:visible pointer-fine:group-data-focused/row:visible">
         {deeds.map(({ deed, label, icon, variant, run }) => (
           <IconButton
             key={deed}

@@ -1,6 +1,7 @@
 import { showFailure } from "~/client/api/notices";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useSubmission } from "~/client/shared/use-submission";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
@@ -56,9 +57,17 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
   const form = useSchemaForm(memoryFormSchema, { defaultValues: typed ?? valuesOf(memory) });
   useKeepTyped(form, keep);
   const { register, formState, watch, setValue, handleSubmit } = form;
-  const saving = { mutation: { onSuccess: end, onError: (error: Error) => showFailure(error) } };
-  const creating = useCreateMemory(saving);
-  const amending = useAmendMemory(saving);
+  const creating = useCreateMemory();
+  const amending = useAmendMemory();
+  const { submit } = useSubmission(
+    (values: MemoryValues) =>
+      memory ? amending.mutateAsync({ id: memory.id, ...values }) : creating.mutateAsync(values),
+    end,
+    (error) => {
+      void showFailure(error);
+      return null;
+    },
+  );
 
   function end() {
     keep(undefined);
@@ -66,13 +75,7 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
   }
 
   return (
-    <form
-      noValidate
-      className="flex flex-col gap-4"
-      onSubmit={handleSubmit((values) =>
-        memory ? amending.mutate({ id: memory.id, ...values }) : creating.mutate(values),
-      )}
-    >
+    <form noValidate className="flex flex-col gap-4" onSubmit={handleSubmit(submit)}>
       <LabelledField
         label={t("editor.contentLabel")}
         help={<CharCounter used={watch("content").length} />}

@@ -120,12 +120,12 @@ export function MemoryMap({ memories }: MemoryMapProps) {
       {hot && !menu?.isOpen && motion === "rests" && <NodeTip key={hot.memory.id} entry={hot} view={view} />}
       {menu && menuEntry && <NodeMenu menu={menu} entry={menuEntry} view={view} onChange={setMenu} />}
       <p className="map-hints">
-        <span className="map-hint">{t("map.dragHint")}</span>
+        <span className="map-hint map-hint-mouse">{t("map.dragHint")}</span>
         <span className="map-hint">
           <span className="font-medium text-foreground tabular-nums">
             {t("map.zoomLabel", { percent: formatNumber(Math.round(view.scale * 100)) })}
           </span>
-          {t("map.zoomHint")}
+          <span className="map-hint-mouse">{t("map.zoomHint")}</span>
         </span>
       </p>
     </section>
