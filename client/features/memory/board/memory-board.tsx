@@ -36,19 +36,26 @@ interface BoardSectionProps {
   names: ReadonlyMap<string, string>;
 }
 
+interface BoardRow {
+  /** Known by its place, it keeps the cards that stay in it when others come or go. */
+  place: string;
+  memories: readonly Memory[];
+}
+
 function BoardSection({ group: { category, memories }, columns, names }: BoardSectionProps) {
   const { t } = useTranslation("memory");
   const rows = useMemo(
     () =>
-      Array.from({ length: Math.ceil(memories.length / columns) }, (_, row) =>
-        memories.slice(row * columns, (row + 1) * columns),
-      ),
-    [memories, columns],
+      Array.from({ length: Math.ceil(memories.length / columns) }, (_, row) => ({
+        place: `${category} ${columns} ${row}`,
+        memories: memories.slice(row * columns, (row + 1) * columns),
+      })),
+    [category, memories, columns],
   );
   const draw = useCallback(
-    (row: readonly Memory[]) => (
+    (row: BoardRow) => (
       <div className="grid gap-3 pb-3" style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
-        {row.map((memory) => (
+        {row.memories.map((memory) => (
           <MemoryCard key={memory.id} memory={memory} subject={names.get(memory.subject_id ?? "")} />
         ))}
       </div>
@@ -60,7 +67,7 @@ function BoardSection({ group: { category, memories }, columns, names }: BoardSe
       <VirtualList
         aria-label={t(`categories.${category}`)}
         items={rows}
-        itemKey={rowKey}
+        itemKey={placeOf}
         estimatedHeight={ROW_ESTIMATE_PX}
         overscan={ROW_OVERSCAN}
       >
@@ -70,7 +77,7 @@ function BoardSection({ group: { category, memories }, columns, names }: BoardSe
   );
 }
 
-const rowKey = ([first]: readonly Memory[]) => first?.id ?? "";
+const placeOf = ({ place }: BoardRow) => place;
 
 function useColumns(board: RefObject<HTMLElement | null>): number {
   const [columns, setColumns] = useState(0);
