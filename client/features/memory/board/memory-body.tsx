@@ -22,32 +22,13 @@ interface MemoryBodyProps {
 }
 
 export function MemoryBody({ view, found, onAdd, onClearFilters }: MemoryBodyProps) {
-  const { t } = useTranslation("memory");
   const keptFocus = useKeptFocus<HTMLDivElement>();
   const { list, pages, retry } = found;
-  if (list.state === "error") {
+  if (list.state !== "ready" && list.state !== "pending") {
     return (
-      <LoadError title={t("loadError.title")} description={t("loadError.description")} onRetry={retry} />
-    );
-  }
-  if (list.state === "empty") {
-    return (
-      <EmptyMessage icon={Library} title={t("empty.title")} description={t("empty.body")}>
-        {onAdd && (
-          <Button variant="outline" size="sm" onClick={onAdd}>
-            {t("actions.add")}
-          </Button>
-        )}
-      </EmptyMessage>
-    );
-  }
-  if (list.state === "noMatches") {
-    return (
-      <EmptyMessage icon={SearchX} title={t("empty.noMatchesTitle")} description={t("empty.noMatchesBody")}>
-        <Button variant="outline" size="sm" onClick={onClearFilters}>
-          {t("empty.clearFilters")}
-        </Button>
-      </EmptyMessage>
+      <div {...keptFocus} className="flex min-h-0 flex-1 flex-col outline-none">
+        <NoMemories state={list.state} onRetry={retry} onAdd={onAdd} onClearFilters={onClearFilters} />
+      </div>
     );
   }
   if (list.state === "ready" && view === "map") {
@@ -78,6 +59,38 @@ export function MemoryBody({ view, found, onAdd, onClearFilters }: MemoryBodyPro
         <MemoryPlaceholder />
       )}
     </div>
+  );
+}
+
+interface NoMemoriesProps extends Pick<MemoryBodyProps, "onAdd" | "onClearFilters"> {
+  state: "error" | "empty" | "noMatches";
+  onRetry: () => void;
+}
+
+function NoMemories({ state, onRetry, onAdd, onClearFilters }: NoMemoriesProps) {
+  const { t } = useTranslation("memory");
+  if (state === "error") {
+    return (
+      <LoadError title={t("loadError.title")} description={t("loadError.description")} onRetry={onRetry} />
+    );
+  }
+  if (state === "empty") {
+    return (
+      <EmptyMessage icon={Library} title={t("empty.title")} description={t("empty.body")}>
+        {onAdd && (
+          <Button variant="outline" size="sm" onClick={onAdd}>
+            {t("actions.add")}
+          </Button>
+        )}
+      </EmptyMessage>
+    );
+  }
+  return (
+    <EmptyMessage icon={SearchX} title={t("empty.noMatchesTitle")} description={t("empty.noMatchesBody")}>
+      <Button variant="outline" size="sm" onClick={onClearFilters}>
+        {t("empty.clearFilters")}
+      </Button>
+    </EmptyMessage>
   );
 }
 
