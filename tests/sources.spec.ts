@@ -34,41 +34,44 @@ test("an account that is disconnected is gone from every other tab once one look
   context,
   service,
 }) => {
-  const search = "/feed";
+  // Nobody tells the tabs of it.
+  service.controls.fail({ path: "/v1/events", times: 99, how: { kind: "refuse", status: 503 } });
   const places = [
-    { address: "/mail", theirs: (tab: Page) => tab.getByText("Re: Tiles for the Nasser kitchen").first() },
-    { address: "/calendar?view=week", theirs: (tab: Page) => tab.getByText("Call Rita").first() },
-    { address: "/storage", theirs: (tab: Page) => tab.getByText("Renewals.csv") },
-    {
-      address: search,
-      theirs: (tab: Page) => tab.getByRole("option", { name: /Lisbon in November/ }).first(),
-    },
+    { address: "/mail", thing: (tab: Page) => tab.getByText("Re: Tiles for the Nasser kitchen") },
+    { address: "/storage", thing: (tab: Page) => tab.getByText("Renewals.csv") },
+    { address: "/calendar?view=week", thing: (tab: Page) => tab.getByText("Call Rita") },
+    { address: "/feed", thing: (tab: Page) => tab.getByRole("option", { name: /^Lisbon in November/ }) },
   ];
   const tabs = await Promise.all(
-    places.map(async ({ address, theirs }) => {
+    places.map(async ({ address, thing }) => {
       const tab = await context.newPage();
       await tab.goto(address);
-      if (address === search) {
+      if (address === "/feed") {
         await tab.getByRole("button", { name: "Search everywhere" }).click();
         await tab.getByPlaceholder("What are you looking for?").fill("lisbon");
       }
-      await expect(theirs(tab)).toBeVisible();
-      return { tab, theirs };
+      await expect(thing(tab).first()).toBeVisible();
+      return { tab, thing };
     }),
   );
+  // What is open goes as well.
+  for (const { tab, thing } of tabs.slice(0, 2)) {
+    await thing(tab).first().click();
+    await expect(thing(tab)).toHaveCount(2);
+  }
 
   await page.goto("/integrations");
   await disconnect(page, "Google");
   await expect(button(page, "Connect Google")).toBeVisible();
   await expect(switchOf(page, "Google")).toHaveCount(0);
-  for (const { tab, theirs } of tabs) {
+  for (const { tab, thing } of tabs) {
     await lookAgain(tab);
-    await expect(theirs(tab)).toHaveCount(0);
+    await expect(thing(tab)).toHaveCount(0);
   }
   service.controls.setConnection(email, "google", "connected");
-  for (const { tab, theirs } of tabs) {
+  for (const { tab, thing } of tabs) {
     await lookAgain(tab);
-    await expect(theirs(tab)).toBeVisible();
+    await expect(thing(tab).first()).toBeVisible();
   }
   await lookAgain(page);
   await expect(switchOf(page, "Google")).toBeChecked();

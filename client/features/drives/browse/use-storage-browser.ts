@@ -15,6 +15,8 @@ export function useStorageBrowser() {
   const show = useShowStorage();
   const { drives, state, isClosed, isFetching, retry } = useDrives();
   const [previewFile, setPreviewFile] = useState<StorageFile | null>(null);
+  // A file leaves the screen with its drive.
+  if (previewFile && isClosed(previewFile.provider)) setPreviewFile(null);
 
   const place = { folder, q: query };
   const shown = (provider: StorageProvider) =>

@@ -19,7 +19,7 @@ export function useMailThreads() {
     const hidesRead = unread && !query;
     return groupMailThreads((mails ?? []).filter((mail) => mail.unread || !hidesRead));
   }, [mails, unread, query]);
-  const { isHidden } = useOpenMail(id);
+  const { isHidden, isGone } = useOpenMail(id);
   useEffect(() => {
     if (!isHidden) return;
     // Older mails went with it, of which a circle's member hears nothing else.
@@ -28,7 +28,7 @@ export function useMailThreads() {
   }, [isHidden]);
   const listed = JSON.stringify([query, source, unread, snoozed]);
   return {
-    threads: useKeptThreads(threads, listed, isHidden ? undefined : id),
+    threads: useKeptThreads(threads, listed, isHidden || isGone ? undefined : id),
     /** Only some of all mails are asked for. */
     isNarrowed: query !== "" || unread || snoozed === true,
     state: query ? (search.data ? "ready" : search.isError ? "error" : "loading") : list.state,
