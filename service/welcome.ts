@@ -12,6 +12,7 @@ export function welcome(url: string): string {
   Or as         ${others.join(`\n${" ".repeat(16)}`)}
 
   Mails, codes and invites are at ${url}${servicePages.mail}
+  Outside accounts are played at ${url}${servicePages.providers}
   The mini app opens in a stand-in for Telegram at ${url}${servicePages.telegram}
 `;
 }

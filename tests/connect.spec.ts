@@ -212,6 +212,39 @@ test("a messenger's refusals leave what was typed and say what to do", async ({
   await expect(connected(page, "telegram")).toBeVisible();
 });
 
+test("an account is connected by keyboard within another screen, whose way on stays open", async ({
+  page,
+  service,
+}) => {
+  await choose(page, "telegram", "busy");
+  await enter(page, service, ["telegram"], "?inline=telegram");
+  await expect(page.getByRole("alert")).toHaveText(
+    "Could not reach the service. Check your connection and try again.",
+  );
+  await expect(button(page, "Skip")).toBeVisible();
+
+  await choose(page, "telegram", "password");
+  await button(page, "Try again").press("Enter");
+  await expect(page.getByLabel("Phone number")).toBeFocused();
+  await expectInOrder(page);
+  await page.getByRole("combobox", { name: "Country code" }).press("Enter");
+  await page.getByPlaceholder("Country").pressSequentially("leb");
+  await page.keyboard.press("Enter");
+  await expect(page.getByLabel("Phone number")).toBeFocused();
+  await page.keyboard.type("3123456");
+  await expect(page.getByLabel("Phone number")).toHaveValue("+961 3 123 456");
+  await page.keyboard.press("Enter");
+  await expect(page.getByLabel("Code from Telegram")).toBeFocused();
+  await expect(button(page, "Connect")).toBeDisabled();
+  const [login] = service.controls.logins();
+  await page.keyboard.type(login?.code ?? "");
+  await page.keyboard.press("Enter");
+  await expect(page.getByLabel("Telegram cloud password")).toBeFocused();
+  await page.keyboard.type(login?.secret ?? "");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("heading")).toHaveText("Connected");
+});
+
 /** Each way in by something that nobody else may know. */
 const secrets = {
   telegram: "Cloud password",

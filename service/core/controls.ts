@@ -85,6 +85,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
       if (state === "absent") return world.connections.remove(id, provider);
       world.connections.connect(id, provider, email, { lapsed: state === "lapsed" });
     },
+    /** Who is connecting an account right now, with what their phone shows them. */
+    logins: world.connections.logins,
     /** Puts a file into the account's Google Drive, where it is the newest. Its content may be anybody's. */
     addDriveFile(email: string, name: string, content: DriveItem["content"]) {
       const modifiedAt = new Date(world.clock.now()).toISOString();

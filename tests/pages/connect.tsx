@@ -33,6 +33,7 @@ function Inline({ provider }: { provider: IntegrationProviderId }) {
   if (isSkipped || isConnected) return <h1>{isConnected ? "Connected" : "Skipped"}</h1>;
   return (
     <main className="mx-auto max-w-88 p-4">
+      <h1 className="sr-only">{provider}</h1>
       <InlineConnectFlow provider={provider} skipLabel="Skip" onSkip={() => setSkipped(true)} />
     </main>
   );

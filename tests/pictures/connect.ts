@@ -32,6 +32,25 @@ const code: Steps = async (page, text, service) => {
   await page.getByLabel(text("integrations:connect.codeLabel")).waitFor();
 };
 
+/** The same in a column, as the first steps have it. */
+const inline =
+  (provider: Provider, manner: Manner = "usual"): Steps =>
+  async (page, _text, service) => {
+    await page.request.post(service.url + servicePages.providers, { form: { provider, manner } });
+    service.controls.setConnection(service.samplePerson.email, provider, "absent");
+    await page.goto(`${address}?inline=${provider}`);
+  };
+
+const inlineCode: Steps = async (page, text, service) => {
+  await inline("telegram", "password")(page, text, service);
+  await page.getByLabel(text("integrations:connect.phoneLabel")).fill("500000101");
+  await press(page, text("integrations:connect.phoneSubmit"));
+  const [login] = service.controls.logins();
+  await page.getByLabel(text("integrations:connect.codeLabel")).fill(login?.code ?? "");
+  await press(page, text("integrations:connect.submit"));
+  await page.getByLabel(text("integrations:connect.passwordLabel")).waitFor();
+};
+
 const address = "/pages/connect.html";
 
 export default [
@@ -45,4 +64,9 @@ export default [
   { name: "app-password", address, steps: begun("outlook", "appPassword") },
   { name: "failed", address, steps: begun("google", "strangePage") },
   { name: "unavailable", address, steps: begun("github", "closed") },
+  { name: "inline", address, steps: inline("google") },
+  { name: "inline-phone", address, steps: inline("telegram") },
+  { name: "inline-code", address, steps: inlineCode },
+  { name: "inline-qr", address, steps: inline("whatsapp") },
+  { name: "inline-failed", address, steps: inline("whatsapp", "busy") },
 ] satisfies Picture[];

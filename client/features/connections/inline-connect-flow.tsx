@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { Button } from "~/client/ui/button";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { useConnectionList } from "./connections-api";
 import { type ConnectFlow, useConnectFlow } from "./flow/use-connect-flow";
 import { InlineStep } from "./forms/inline-step";
@@ -15,8 +16,9 @@ interface InlineConnectFlowProps {
 export function InlineConnectFlow({ provider, skipLabel, onSkip }: InlineConnectFlowProps) {
   const flow = useConnectFlow();
   const startsOnEntry = useStartOnEntry(provider, flow);
+  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div className="flex flex-col gap-4">
+    <div {...keptFocus} className="flex flex-col gap-4 outline-none">
       <InlineStep providerId={provider} flow={flow} startsOnEntry={startsOnEntry} />
       <Button variant="ghost" className="w-full text-muted" onClick={onSkip}>
         {skipLabel}

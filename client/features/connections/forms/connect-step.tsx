@@ -26,7 +26,8 @@ export function StepHead({ providerId, title, children }: StepHeadProps) {
 /** The buttons of a step, after what it waits for. */
 export function StepFoot({ waitsFor, children }: { waitsFor?: string; children: ReactNode }) {
   return (
-    <DialogFooter className="flex-row items-center justify-end border-border-subtle border-t py-4">
+    // What scrolls fades out above the line, not over it.
+    <DialogFooter className="flex-row items-center justify-end border-border-subtle border-t py-4 before:mb-px">
       {waitsFor && (
         <p
           role="status"

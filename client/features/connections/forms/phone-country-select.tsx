@@ -12,24 +12,17 @@ import { selectTriggerClass } from "~/client/ui/select";
 interface PhoneCountrySelectProps {
   value: PhoneCountry | undefined;
   onChange: (country: PhoneCountry) => void;
-  /** A country was chosen, and its list is gone. */
-  onChosen: () => void;
 }
 
-/** Every country, found by its name or its code. */
-export function PhoneCountrySelect({ value, onChange, onChosen }: PhoneCountrySelectProps) {
-  const { t, language } = useTranslation("common");
+/** The country that a number belongs to, shown by the code that it begins with. */
+export function PhoneCountrySelect({ value, onChange }: PhoneCountrySelectProps) {
+  const { t } = useTranslation("common");
   const [isOpen, setOpen] = useState(false);
   const listId = useId();
-  const countries = useMemo(
-    () =>
-      sortedPhoneCountries(language).map((country) => ({
-        country,
-        name: regionDisplayName(country.code, language),
-      })),
-    [language],
-  );
-  const searchText = (name: string, { dialCode }: PhoneCountry) => `${name} ${dialCode}`;
+  function choose(country: PhoneCountry): void {
+    setOpen(false);
+    onChange(country);
+  }
   return (
     <Popover open={isOpen} onOpenChange={setOpen}>
       <PopoverTrigger
@@ -47,30 +40,46 @@ export function PhoneCountrySelect({ value, onChange, onChosen }: PhoneCountrySe
         <ChevronDown aria-hidden className="text-muted" />
       </PopoverTrigger>
       <PopoverContent aria-label={t("phone.countryLabel")} align="start" className="p-0">
-        <Command label={t("phone.countryLabel")} filter={matches}>
-          <CommandInput placeholder={t("phone.countryPlaceholder")} />
-          <CommandList id={listId} className="h-60">
-            <CommandEmpty>{t("phone.countryEmpty")}</CommandEmpty>
-            {countries.map(({ country, name }) => (
-              <CommandItem
-                key={country.code}
-                value={searchText(name, country)}
-                data-checked={country.code === value?.code}
-                onSelect={() => {
-                  onChange(country);
-                  setOpen(false);
-                  onChosen();
-                }}
-              >
-                <span aria-hidden>{country.flag}</span>
-                <span className="min-w-0 truncate">{name}</span>
-                <bdi className="text-muted tabular-nums">{country.dialCode}</bdi>
-              </CommandItem>
-            ))}
-          </CommandList>
-        </Command>
+        <CountryList listId={listId} value={value} onChange={choose} />
       </PopoverContent>
     </Popover>
+  );
+}
+
+/** Every country, found by its name or its code. */
+function CountryList({ listId, value, onChange }: PhoneCountrySelectProps & { listId: string }) {
+  const { t, language } = useTranslation("common");
+  const countries = useMemo(
+    () =>
+      sortedPhoneCountries(language).map((country) => {
+        const name = regionDisplayName(country.code, language);
+        return { ...country, name, searchText: `${name} ${country.dialCode}` };
+      }),
+    [language],
+  );
+  return (
+    <Command
+      label={t("phone.countryLabel")}
+      defaultValue={countries.find(({ code }) => code === value?.code)?.searchText}
+      filter={matches}
+    >
+      <CommandInput placeholder={t("phone.countryPlaceholder")} />
+      <CommandList id={listId} className="h-60">
+        <CommandEmpty>{t("phone.countryEmpty")}</CommandEmpty>
+        {countries.map((country) => (
+          <CommandItem
+            key={country.code}
+            value={country.searchText}
+            data-checked={country.code === value?.code}
+            onSelect={() => onChange(country)}
+          >
+            <span aria-hidden>{country.flag}</span>
+            <span className="min-w-0 truncate">{country.name}</span>
+            <bdi className="text-muted tabular-nums">{country.dialCode}</bdi>
+          </CommandItem>
+        ))}
+      </CommandList>
+    </Command>
   );
 }
 

@@ -42,6 +42,7 @@ export function PhoneNumberInput<Values extends FieldValues>({
   function choose(chosen: PhoneCountry): void {
     setCountry(chosen);
     field.onChange(`${chosen.dialCode} `);
+    input.current?.focus();
   }
 
   /** Whoever corrects a digit in the middle stays there: only what is typed at the end is written anew. */
@@ -55,7 +56,7 @@ export function PhoneNumberInput<Values extends FieldValues>({
         {label}
       </FieldLabel>
       <div dir="ltr" className="flex gap-2">
-        <PhoneCountrySelect value={country} onChange={choose} onChosen={() => input.current?.focus()} />
+        <PhoneCountrySelect value={country} onChange={choose} />
         <TextInput
           {...controlProps}
           ref={input}
