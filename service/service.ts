@@ -19,6 +19,7 @@ import { createPlannedFailures } from "./core/failures";
 import { circleHeader, idempotencyHeader } from "./core/protocol";
 import { Refusal } from "./core/refusal";
 import { driveRoutes } from "./drives/routes";
+import { firstScanRoutes } from "./first-scan/routes";
 import { followUpRoutes } from "./follow-ups/routes";
 import { legalPages } from "./legal/pages";
 import { mailRoutes } from "./mail/routes";
@@ -53,6 +54,7 @@ const areas = [
   connectionRoutes,
   contactRoutes,
   driveRoutes,
+  firstScanRoutes,
   followUpRoutes,
   mailRoutes,
   mcpRoutes,

@@ -21,6 +21,7 @@ import { createLimiter } from "./core/limits";
 import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
 import { sampleDrives } from "./drives/sample";
+import { createFirstScans } from "./first-scan/store";
 import { createFollowUps } from "./follow-ups/store";
 import { sampleMails } from "./mail/sample";
 import { createMailbox } from "./mailbox/store";
@@ -71,6 +72,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     mail: createRecords({ sample: sampleMails(clock), changed }),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     connections,
+    firstScans: createFirstScans(clock),
     followUps: createFollowUps(clock, changed),
     contacts: createContacts(sampleContacts(clock)),
     events: createCalendars(clock, connections.isConnected),

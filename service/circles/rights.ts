@@ -90,6 +90,7 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
   ["POST", "/v1/contacts", { contacts: "prepare" }],
   ["any", "/v1/meetings", "owner"],
   ["any", "/v1/mcp", "owner"],
+  ["any", "/v1/first-scan", "owner"],
   ["GET", "/v1/memories", { memory: "view" }],
   ["POST", "/v1/memories/*/keep", "owner"],
   ["any", "/v1/memories/*", { memory: "prepare" }],

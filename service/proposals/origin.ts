@@ -17,9 +17,14 @@ const sourceAccounts = new Map<string | undefined, Provider>([
   ["whatsapp", "whatsapp"],
 ]);
 
-/** A card goes with the account that it was made from, and returns with it. */
-export function hasOrigin({ connections }: World, ownerId: string, { actions, source }: Proposal): boolean {
+/** The outside account that a card was made from, if any. */
+export function originOf({ actions, source }: Proposal): Provider | undefined {
   const channel = actions.find((action) => action.channel)?.channel;
-  const account = channel ? channelAccounts[channel] : sourceAccounts.get(source);
+  return channel ? channelAccounts[channel] : sourceAccounts.get(source);
+}
+
+/** A card goes with the account that it was made from, and returns with it. */
+export function hasOrigin({ connections }: World, ownerId: string, proposal: Proposal): boolean {
+  const account = originOf(proposal);
   return !account || connections.isConnected(ownerId, account);
 }
