@@ -1,14 +1,26 @@
-const typingPauseMs = 2000;
+const quietMs = 2000;
+const lookMs = 200;
 
 /** Whether a dialog or a menu is open. */
 export const isLayerOpen = (): boolean =>
   document.querySelector("[role=dialog], [role=alertdialog], [role=menu]") !== null;
 
-/** Waits until the user has stopped typing and no other layer is open, for what opens by itself. */
-export async function quietMoment(signal: AbortSignal): Promise<void> {
-  let typedAt = Date.now();
-  document.addEventListener("beforeinput", () => (typedAt = Date.now()), { signal, capture: true });
-  const isBusy = () => Date.now() - typedAt < typingPauseMs || isLayerOpen();
-  while (isBusy() && !signal.aborted) await new Promise((resolve) => setTimeout(resolve, 500));
+/** Whether the user is in the middle of a text, even if they have stopped to think. */
+function isWriting(): boolean {
+  const field = document.activeElement;
+  return (field instanceof HTMLTextAreaElement || field instanceof HTMLInputElement) && field.value !== "";
+}
+
+/** Waits until for a while nobody has written anything and no other layer was open, for what opens by itself. */
+export async function quietMoment(signal: AbortSignal, forMs = quietMs): Promise<void> {
+  let busyAt = Date.now();
+  const noteWork = () => {
+    busyAt = Date.now();
+  };
+  document.addEventListener("beforeinput", noteWork, { signal, capture: true });
+  while (Date.now() - busyAt < forMs && !signal.aborted) {
+    await new Promise((resolve) => setTimeout(resolve, lookMs));
+    if (isLayerOpen() || isWriting()) noteWork();
+  }
   signal.throwIfAborted();
 }
