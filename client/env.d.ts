@@ -8,4 +8,5 @@ interface ImportMetaEnv {
   readonly VITE_PRIVACY_URL?: string;
   readonly VITE_SUPPORT_EMAIL?: string;
   readonly VITE_SOON_INTEGRATIONS?: string;
+  readonly VITE_FIRST_SCAN?: string;
 }

@@ -68,7 +68,7 @@ test("a newcomer arrives after terms, name, language and time zone, however ofte
   await button(page, "Let's go").click();
 
   await expect(page).toHaveURL("/chat?onboard=sources");
-  await expect(page.getByRole("button", { name: "Nour" })).toBeVisible();
+  await expect(heading(page, "Чем вы пользуетесь?")).toBeVisible();
 });
 
 test("a newcomer arrives by keyboard alone, in Arabic, on a small screen", async ({ page, service }) => {

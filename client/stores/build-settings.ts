@@ -42,3 +42,5 @@ export const soonIntegrationIds: readonly string[] = (env.VITE_SOON_INTEGRATIONS
   .split(",")
   .map((id: string) => id.trim())
   .filter(Boolean);
+/** Whether new users are offered to have their last months looked through. */
+export const firstScanEnabled = env.VITE_FIRST_SCAN === "on";

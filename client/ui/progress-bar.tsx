@@ -2,7 +2,7 @@ import { Progress } from "radix-ui";
 import { mergeClasses } from "./classes";
 import type {} from "./css-variables";
 
-const tones = { primary: "bg-primary", quiet: "bg-muted" };
+const tones = { primary: "bg-primary", quiet: "bg-muted", success: "bg-feed-status-done" };
 
 interface ProgressBarProps {
   /** From 0 to 1. Left out while nobody knows how far it is. */

@@ -1,6 +1,8 @@
 import { Fragment, type ReactNode } from "react";
 import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
 import { useSourceWatch } from "~/client/features/connections/source-watch";
+import { FirstConnections } from "~/client/features/onboarding/first-connections";
+import { ProductTour } from "~/client/features/onboarding/product-tour";
 import { SettingsHost } from "~/client/features/settings/settings-host";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
@@ -28,6 +30,8 @@ const everywhere = ["own", "circle", "administration"] as const;
 /** What accompanies every screen, and in which spaces. */
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
+  firstConnections: { in: ["own"], element: <FirstConnections /> },
+  tour: { in: ["own"], element: <ProductTour /> },
   digest: { in: ["own", "circle"], element: <DigestHost /> },
   calendarInvite: { in: ["own"], element: <CalendarInvite /> },
   settings: { in: everywhere, element: <SettingsHost /> },

@@ -3,6 +3,7 @@ import type { SessionHydration } from "~/client/api/session/hydration";
 import { circleChoosePath, circleJoinPath } from "~/client/features/auth/landing";
 import { isCircleSignIn } from "~/client/features/auth/social-return";
 import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
+import { postponeConnections } from "~/client/features/onboarding/session-marks";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
 import { adminPaths, dashboardPath, isAdminHost } from "~/client/stores/host";
 import { queryClient } from "~/client/stores/query-cache";
@@ -13,7 +14,7 @@ import { redirectToConsentIfDue, requireSignedIn } from "./session-guards";
 interface AppRouteEntry {
   context: { sessionHydration: SessionHydration };
   location: { href: string; pathname: string };
-  search: { circle?: string };
+  search: { circle?: string; onboard?: string };
   /** The route is only being loaded ahead, while the pointer rests on a link. */
   preload: boolean;
 }
@@ -30,9 +31,17 @@ export async function appRouteGuard({ context, location, search, preload }: AppR
     return;
   }
   await redirectToConsentIfDue(sessionHydration);
-  if (!preload && isCircleInviteAfterSignIn()) throw redirect({ to: circleJoinPath, replace: true });
-  if (!preload && isCircleSignIn()) throw redirect({ to: circleChoosePath, replace: true });
+  const circlePath = preload ? null : circlePathAfterSignIn();
+  if (circlePath) {
+    if (search.onboard) postponeConnections();
+    throw redirect({ to: circlePath, replace: true });
+  }
   await requireCircleAccess({ membershipId: search.circle, pathname: location.pathname, preload });
+}
+
+function circlePathAfterSignIn() {
+  if (isCircleInviteAfterSignIn()) return circleJoinPath;
+  return isCircleSignIn() ? circleChoosePath : null;
 }
 
 const isWithin = (pathname: string, path: string) => `${pathname}/`.startsWith(`${path}/`);

@@ -10,7 +10,7 @@ export const tourTargets = {
 } as const;
 export type TourTarget = (typeof tourTargets)[keyof typeof tourTargets];
 
-interface TourStep {
+export interface TourStep {
   id: string;
   target: TourTarget;
   /** The screen that shows the target. */

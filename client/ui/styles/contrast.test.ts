@@ -171,6 +171,12 @@ const textPairs: Record<string, string[]> = {
       [`surface-inset + cat-${kind}/13`, `surface-raised + cat-${kind}/13`],
     ]),
   ),
+  ...Object.fromEntries(
+    ["renewal", "bill", "subscription", "unanswered", "promise"].map((kind) => [
+      `find-${kind}`,
+      [`surface-raised + find-${kind}/13`],
+    ]),
+  ),
 };
 
 const controlPairs: Record<string, string[]> = {

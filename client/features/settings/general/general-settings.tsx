@@ -1,18 +1,25 @@
 import { useId } from "react";
 import { useUpdateMe } from "~/client/api/me";
 import { showFailure } from "~/client/api/notices";
+import { useStartProductTour } from "~/client/features/onboarding/start-product-tour";
 import { showLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { LanguageSelect } from "~/client/shared/language-select";
+import { isAdminHost } from "~/client/stores/host";
 import { type Language, LanguageStore } from "~/client/stores/language";
-import { SectionHeader, SettingsRow } from "~/client/ui/settings-layout";
+import { Button } from "~/client/ui/button";
+import { SectionHeader, SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 
 export function GeneralSettings() {
   const { t } = useTranslation("settings");
   return (
     <>
       <SectionHeader title={t("sections.general")} />
-      <LanguageRow />
+      <SettingsGroup>
+        <LanguageRow />
+      </SettingsGroup>
+      <TutorialSettings />
     </>
   );
 }
@@ -35,5 +42,21 @@ function LanguageRow() {
     <SettingsRow label={t("profile.languageLabel")} htmlFor={id} last>
       <LanguageSelect id={id} value={language} onChange={choose} className="min-w-36" />
     </SettingsRow>
+  );
+}
+
+/** Shows the user's own space again, and so stands nowhere else. */
+function TutorialSettings() {
+  const { t } = useTranslation("settings");
+  const startTour = useStartProductTour();
+  if (useActiveCircle().kind !== "own" || isAdminHost()) return null;
+  return (
+    <SettingsGroup label={t("groups.tutorial")}>
+      <SettingsRow label={t("profile.tutorialLabel")} description={t("profile.tutorialHint")} last>
+        <Button variant="outline" size="sm" onClick={() => void startTour()}>
+          {t("profile.tutorialAction")}
+        </Button>
+      </SettingsRow>
+    </SettingsGroup>
   );
 }

@@ -1,0 +1,27 @@
+import { useNavigate, useSearch } from "@tanstack/react-router";
+import { Suspense, useEffect, useEffectEvent } from "react";
+import { loadTexts } from "~/client/i18n/i18n";
+import { useOnDemand } from "~/client/shared/use-on-demand";
+import { takePostponedConnections } from "./session-marks";
+
+async function loadDialog() {
+  const [{ ConnectOnboarding }] = await Promise.all([
+    import("./connect/connect-onboarding"),
+    loadTexts(["onboarding", "integrations"]),
+  ]);
+  return ConnectOnboarding;
+}
+
+/** Leads a new user to their first connected accounts, while the address says so. */
+export function FirstConnections() {
+  const navigate = useNavigate();
+  const isOpen = useSearch({ strict: false, select: ({ onboard }) => onboard !== undefined });
+  const show = (onboard: "sources" | undefined) =>
+    void navigate({ to: ".", search: (now) => ({ ...now, onboard }), replace: true });
+
+  const showPostponed = useEffectEvent(() => takePostponedConnections() && show("sources"));
+  useEffect(() => void showPostponed(), []);
+
+  const Dialog = useOnDemand({ isWanted: isOpen, load: loadDialog, onFailure: () => show(undefined) });
+  return <Suspense>{isOpen && Dialog && <Dialog />}</Suspense>;
+}

@@ -1,0 +1,71 @@
+import { useNavigate, useSearch } from "@tanstack/react-router";
+import { Suspense, useEffect, useEffectEvent, useState } from "react";
+import { useUpdatePreferences, useUserPreferences } from "~/client/api/preferences";
+import { loadTexts } from "~/client/i18n/i18n";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { quietMoment } from "~/client/shared/quiet-moment";
+import { useOnDemand } from "~/client/shared/use-on-demand";
+import { hasRunOnboardingConnect, markOnboardingConnectRan } from "./session-marks";
+import { tourStartDelayMs } from "./tour-steps";
+import { OnboardingTourStore } from "./tour-store";
+
+async function loadTour() {
+  const [{ TourStepView }] = await Promise.all([import("./tour/tour-step-view"), loadTexts(["onboarding"])]);
+  return TourStepView;
+}
+
+/** Shows a new user around, once, or whenever they ask for it. Dialogs go first. */
+export function ProductTour() {
+  const isCovered = useSearch({
+    strict: false,
+    select: ({ settings, proactivity, onboard }) => [settings, proactivity, onboard].some(Boolean),
+  });
+  const { step, skip } = OnboardingTourStore();
+  useTourAutoStart(isCovered);
+  useTourOutcome();
+  const isShown = step !== null && !isCovered;
+  const TourStepView = useOnDemand({ isWanted: isShown, load: loadTour, onFailure: skip });
+  return <Suspense>{isShown && TourStepView && <TourStepView index={step} />}</Suspense>;
+}
+
+function useTourAutoStart(isCovered: boolean): void {
+  const { data: preferences } = useUserPreferences();
+  const isConnecting = useSearch({ strict: false, select: ({ onboard }) => onboard !== undefined });
+  const [isDecided, setDecided] = useState(hasRunOnboardingConnect);
+  const isRunning = OnboardingTourStore(({ step }) => step !== null);
+
+  useEffect(() => {
+    if (!isConnecting) return;
+    markOnboardingConnectRan();
+    setDecided(true);
+  }, [isConnecting]);
+
+  const isNew = preferences?.onboarding_completed === false;
+  const isDue = isNew && !isDecided && !isCovered && !isRunning;
+  useEffect(() => {
+    if (!isDue) return;
+    const waiting = new AbortController();
+    quietMoment(waiting.signal, tourStartDelayMs).then(
+      () => {
+        setDecided(true);
+        OnboardingTourStore.getState().start();
+      },
+      () => undefined,
+    );
+    return () => waiting.abort();
+  }, [isDue]);
+}
+
+/** However the tour ended, it doesn't begin by itself again. Its end leads to a new chat. */
+function useTourOutcome(): void {
+  const navigate = useNavigate();
+  const { mutate: updatePreferences } = useUpdatePreferences();
+  const { outcome, acknowledge } = OnboardingTourStore();
+  const conclude = useEffectEvent((how: typeof outcome) => {
+    if (how === null) return;
+    acknowledge();
+    updatePreferences({ onboarding_completed: true });
+    if (how === "finished") void navigate({ to: screenPaths.chat, search: { draft: Date.now() } });
+  });
+  useEffect(() => conclude(outcome), [outcome]);
+}

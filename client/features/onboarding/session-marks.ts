@@ -1,0 +1,21 @@
+import { onUserLeft } from "~/client/stores/session";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
+
+/** Whoever has been led through their first connections in this tab isn't shown around as well. */
+const ONBOARDING_CONNECT_RAN_KEY = "orvik.onboarding-connect.ran";
+
+export const hasRunOnboardingConnect = () => readSessionValue(ONBOARDING_CONNECT_RAN_KEY) !== null;
+export const markOnboardingConnectRan = () => writeSessionValue(ONBOARDING_CONNECT_RAN_KEY, "1");
+
+/** Whoever signs up into somebody's circle is asked for their own accounts once they come to their own space. */
+const POSTPONED_KEY = "orvik.onboarding-connect.postponed";
+
+export const postponeConnections = () => writeSessionValue(POSTPONED_KEY, "1");
+onUserLeft(() => removeSessionValue(POSTPONED_KEY));
+
+/** Says once whether the question is still to be asked. */
+export function takePostponedConnections(): boolean {
+  const isPostponed = readSessionValue(POSTPONED_KEY) !== null;
+  removeSessionValue(POSTPONED_KEY);
+  return isPostponed;
+}
