@@ -82,19 +82,21 @@ interface ComposerProps {
 function Composer({ sessionKey, onSend }: ComposerProps) {
   const composer = useComposer({ sessionKey, onSend, canMention: false });
   return (
-    <div className="mx-auto w-full max-w-content shrink-0 px-3 pb-2.5">
-      <div className="px-4 pb-1.5 empty:hidden">
-        <ComposerStatusLine sessionKey={sessionKey} />
+    <div className="shrink-0 px-3 pb-2.5 md:px-6">
+      <div className="mx-auto max-w-content">
+        <div className="px-4 pb-1.5 empty:hidden">
+          <ComposerStatusLine sessionKey={sessionKey} />
+        </div>
+        <ComposerBox className="flex items-end gap-1.5 py-1.5 ps-4 pe-1.5">
+          <ComposerField composer={composer} className="max-h-32 min-h-9 min-w-0 flex-1 py-1.5" />
+          <ComposerSendControls
+            sessionKey={sessionKey}
+            canSend={composer.canSend}
+            onSend={composer.send}
+            onStop={composer.stop}
+          />
+        </ComposerBox>
       </div>
-      <ComposerBox className="flex items-end gap-1.5 py-1.5 ps-4 pe-1.5">
-        <ComposerField composer={composer} className="max-h-32 min-h-9 min-w-0 flex-1 py-1.5" />
-        <ComposerSendControls
-          sessionKey={sessionKey}
-          canSend={composer.canSend}
-          onSend={composer.send}
-          onStop={composer.stop}
-        />
-      </ComposerBox>
     </div>
   );
 }
