@@ -24,6 +24,10 @@ interface PageHeaderProps {
   actions?: ReactNode;
 }
 
+/** On a phone, a long title goes on below its beginning. */
+const secondLineClass =
+  "max-md:line-clamp-2 max-md:whitespace-normal max-md:leading-normal max-md:[text-align:-webkit-match-parent]";
+
 /** The head of a screen. What scrolls stands below it. */
 export function PageHeader({
   title,
@@ -52,14 +56,7 @@ export function PageHeader({
       >
         {leading}
         <h1 className="flex min-w-0 font-brand font-medium text-lg md:text-xl">
-          <ForeignText
-            // A phone has no room beside it, but below.
-            className={
-              filters ? undefined : "max-md:line-clamp-2 max-md:whitespace-normal max-md:leading-normal"
-            }
-          >
-            {title}
-          </ForeignText>
+          <ForeignText className={filters ? undefined : secondLineClass}>{title}</ForeignText>
         </h1>
         {(subtitle || help) && <PageHelp title={title} subtitle={subtitle} help={help} />}
         {menu}
