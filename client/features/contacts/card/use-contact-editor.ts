@@ -48,16 +48,23 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
     keepFact(undefined);
   }
 
-  const settings = { onError: (error: Error) => void showFailure(error) };
+  const settings = {
+    // A card that is saved while a fact is on its way goes out after it.
+    scope: { id: `contact card ${name}` },
+    onError: (error: Error) => void showFailure(error),
+  };
+  /** Known at once, so that of two quick presses only the first counts. */
+  const isRunning = (deed: "saveContact" | "addContactFact") =>
+    queryClient.isMutating({ mutationKey: [deed, name] }) > 0;
   const saving = useMutation({
     ...settings,
-    mutationKey: ["saveContact"],
+    mutationKey: ["saveContact", name],
     mutationFn: saveContact,
     onSuccess: drop,
   });
   const addingFact = useMutation({
     ...settings,
-    mutationKey: ["addContactFact"],
+    mutationKey: ["addContactFact", name],
     mutationFn: (contactId: string) => addFact(contactId, fact.trim(), currentCircleScope()),
     async onSuccess() {
       await whenRead(contactsPath);
@@ -74,7 +81,7 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
     /** Tells whether it goes out. */
     save(): boolean {
       setChecked(!checked.success);
-      if (checked.success && !saving.isPending) {
+      if (checked.success && !isRunning("saveContact")) {
         // Only the card that was saved closes, not one that was opened since.
         saving.mutate({ contact, draft, typed, fact: fact.trim() }, { onSuccess: onClose });
       }
@@ -88,7 +95,7 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
     fact,
     changeFact: keepFact,
     addFact(contactId: string) {
-      if (fact.trim() !== "" && !addingFact.isPending) addingFact.mutate(contactId);
+      if (fact.trim() !== "" && !isRunning("addContactFact")) addingFact.mutate(contactId);
     },
     isAddingFact: addingFact.isPending,
   };
@@ -109,7 +116,8 @@ async function saveContact({ contact, draft, typed, fact }: SavedCard): Promise<
   await whenRead(contactsPath);
   const record = queryClient.getQueryData(contactQueryKey(contact.id)) ?? contact;
   await amendContact({ contactId: contact.id, data: bodyFor(record) }, { circle });
-  if (fact !== "") await addFact(contact.id, fact, circle);
+  const isKnown = record.facts.some(({ content }) => content === fact);
+  if (fact !== "" && !isKnown) await addFact(contact.id, fact, circle);
 }
 
 const addContact = (data: ContactBody, circle: CircleScope) =>
