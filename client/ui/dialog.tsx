@@ -18,7 +18,7 @@ export const centredPanelClass = [
 /** What scrolls within a panel. Its title and buttons, which stick to the edges, never hide what has the focus. */
 export function PanelScroller({ children }: { children: ReactNode }) {
   return (
-    <div className="min-h-0 flex-1 scroll-pt-20 scroll-pb-28 overflow-y-auto overscroll-contain">
+    <div className="min-h-0 flex-1 scroll-pt-32 scroll-pb-28 overflow-y-auto overscroll-contain max-sm:scroll-pt-44 max-sm:scroll-pb-36">
       <div className="flex min-h-full flex-col gap-4 p-6">{children}</div>
     </div>
   );

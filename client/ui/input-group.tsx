@@ -26,7 +26,7 @@ export function InputGroup({ className, ...props }: ComponentProps<"div">) {
 
 const controlClass = [
   autofillClass,
-  "w-full min-w-0 flex-1 rounded-[inherit] bg-transparent px-3 text-field-sm text-foreground outline-none disabled:cursor-not-allowed",
+  "w-full min-w-0 flex-1 text-ellipsis rounded-[inherit] bg-transparent px-3 text-field-sm text-foreground outline-none disabled:cursor-not-allowed",
 ];
 
 export function InputGroupInput({ className, ...props }: ComponentProps<"input">) {

@@ -26,7 +26,7 @@ export function TextInput({ type = "text", controlSize = "default", className, .
       data-size={controlSize}
       className={mergeClasses(
         controlSurfaceClass,
-        "w-full min-w-0 px-3 data-[size=default]:h-control-h data-[size=lg]:h-input-h data-[size=sm]:h-8",
+        "w-full min-w-0 text-ellipsis px-3 data-[size=default]:h-control-h data-[size=lg]:h-input-h data-[size=sm]:h-8",
         "data-[size=lg]:px-4 data-[size=sm]:px-2.5 data-[size=sm]:text-field-sm",
         "file:me-3 file:inline-flex file:h-full file:border-0 file:bg-transparent file:font-medium file:text-foreground file:text-sm",
         className,
