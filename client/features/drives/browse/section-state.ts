@@ -3,12 +3,16 @@ import type { PagedList } from "~/client/api/pages";
 
 export type StorageSectionState = "pending" | "reauth" | "error" | "ready";
 
-/** How a listing stands. What was read stays on screen, unless the drive has closed since. */
+/**
+ * How a listing stands. Files that were read stay on screen, unless the drive has closed since; that there were none
+ * may no longer be true.
+ */
 export function storageSectionState({
   state,
   error,
-}: Pick<PagedList<unknown>, "state" | "error">): StorageSectionState {
+  items,
+}: Pick<PagedList<unknown>, "state" | "error" | "items">): StorageSectionState {
   if (isApiError(error) && error.status === 409) return "reauth";
   if (state === "loading") return "pending";
-  return state === "error" ? "error" : "ready";
+  return error !== null && items.length === 0 ? "error" : "ready";
 }
