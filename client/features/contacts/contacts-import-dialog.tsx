@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useLayoutEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
@@ -33,6 +33,7 @@ interface ContactsImportDialogProps {
 /** Brings people into the contacts, after a look at what would become of each. */
 export function ContactsImportDialog({ open, onOpenChange }: ContactsImportDialogProps) {
   const { t } = useTranslation("memory");
+  useLayoutEffect(() => (open ? showImport() : undefined), [open]);
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>
       <DialogContent onEscapeKeyDown={leaveToSearch}>
@@ -51,7 +52,6 @@ export function ContactsImportDialog({ open, onOpenChange }: ContactsImportDialo
 function ImportSteps({ onClose }: { onClose: () => void }) {
   const step = ContactsImportStore((state) => state.step);
   const keptFocus = useKeptFocus<HTMLDivElement>();
-  useEffect(showImport, []);
   return (
     <div {...keptFocus} className={`flex flex-1 flex-col gap-4 rounded-lg ${focusRingClass}`}>
       <Step step={step} onClose={onClose} />

@@ -55,13 +55,16 @@ onUserLeft(resetImport);
 
 let isShown = false;
 
-/** While the dialog is open. Without it, what was chosen waits, and an import that runs goes on; all else is over. */
+/**
+ * While the dialog is open; it fades away as it was. What was chosen before waits for it, and an import that runs goes on
+ * without it. All else begins anew.
+ */
 export function showImport(): () => void {
   isShown = true;
+  const { step } = ContactsImportStore.getState();
+  if (step.kind !== "preview" && step.kind !== "importing") resetImport();
   return () => {
     isShown = false;
-    const { step } = ContactsImportStore.getState();
-    if (step.kind !== "preview" && step.kind !== "importing") resetImport();
   };
 }
 
@@ -69,7 +72,8 @@ type Read = () => Promise<ImportOrigin | ImportErrorCode | null>;
 
 /** Finds out what an import would do. `read` gives nothing when the user thought better of it. */
 async function plan(source: ImportSource, read: Read): Promise<void> {
-  const isCurrent = beginRun();
+  const isLatest = beginRun();
+  const isCurrent = () => isShown && isLatest();
   try {
     go({ kind: "reading", source });
     const origin = await read();
@@ -138,6 +142,8 @@ export function changePreview(change: Partial<Pick<ImportPreview, "selected" | "
 }
 
 export async function confirmImport({ source, report, selected }: ImportPreview): Promise<void> {
+  // The second of two quick presses would be told that everybody is there already.
+  if (ContactsImportStore.getState().step.kind !== "preview") return;
   const isCurrent = beginRun();
   const chosen = report.outcomes.filter(({ name }, row) => name !== "" && selected.has(row));
   go({ kind: "importing", source });
