@@ -19,10 +19,18 @@ interface SourceListProps {
 }
 
 /** The accounts of a category, by what can be done about them. */
-export function SourceList({ sources, dialogs, onShowAll }: SourceListProps) {
-  const { t } = useTranslation("integrations");
+export function SourceList(props: SourceListProps) {
   // A source moves to another group when it comes or goes.
   const keptFocus = useKeptFocus<HTMLDivElement>();
+  return (
+    <div className="flex flex-col gap-7 outline-none" {...keptFocus}>
+      <SourceGroups {...props} />
+    </div>
+  );
+}
+
+function SourceGroups({ sources, dialogs, onShowAll }: SourceListProps) {
+  const { t } = useTranslation("integrations");
   if (sources.state === "pending") return <SourcePlaceholder />;
   if (sources.state === "error") {
     return (
@@ -50,7 +58,7 @@ export function SourceList({ sources, dialogs, onShowAll }: SourceListProps) {
     soon: soon.length + upcoming.length,
   };
   return (
-    <div className="flex flex-col gap-7 outline-none" {...keptFocus}>
+    <>
       <SourceStats counts={counts} total={total} />
       {counts.connected > 0 && (
         <SourceSection title={t("sections.connected")} count={counts.connected}>
@@ -95,7 +103,7 @@ export function SourceList({ sources, dialogs, onShowAll }: SourceListProps) {
           </SourceGrid>
         </SourceSection>
       )}
-    </div>
+    </>
   );
 }
 

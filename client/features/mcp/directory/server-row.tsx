@@ -103,7 +103,6 @@ function McpRowStatus({ server, state }: RowPartProps) {
 
 const actionKeys = {
   connected: "card.disconnect",
-  connecting: "card.connecting",
   available: "card.connect",
   reauth: "card.reconnect",
   failed: "card.reconnect",
