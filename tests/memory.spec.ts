@@ -2,6 +2,7 @@ import { expect, type Page } from "@playwright/test";
 import { type Grants, presetGrants } from "~/service/circles/rights";
 import { idOf } from "~/service/core/ids";
 import { cast } from "~/service/sample/cast";
+import { holdAnswer } from "./held-answer";
 import { alert, button, enterAs, enterAsMaya, expectInOrder, findBarriers, heading, test } from "./journey";
 import type { TestService } from "./service";
 
@@ -86,16 +87,15 @@ test("of two that are deleted at once, the one that is refused comes back in its
   const texts = () => page.getByRole("article").locator("p").allTextContents();
   await card(page, "Allergic to shellfish").waitFor();
   const before = await texts();
-  service.controls.fail({
-    path: `/v1/memories/${idOf("memory", "Allergic to shellfish")}`,
-    method: "DELETE",
-    how: { kind: "refuse", status: 500, afterMs: 8000 },
-  });
+  const path = `/v1/memories/${idOf("memory", "Allergic to shellfish")}`;
+  service.controls.fail({ path, method: "DELETE", how: { kind: "refuse", status: 500 } });
+  const refusal = await holdAnswer(page, path);
   for (const text of ["Allergic to shellfish", "Grew up in Beirut"]) {
     await chooseFor(page, text, "Delete");
     await confirmDelete(page);
     await expect(card(page, text)).toBeHidden();
   }
+  refusal.release();
   await expect(card(page, "Allergic to shellfish")).toBeVisible();
   const left = before.filter((text) => !text.startsWith("Grew up in Beirut"));
   expect((await texts()).slice(0, left.length)).toEqual(left);
@@ -150,6 +150,21 @@ test("in a circle one sees what the owner lets one see, and changes nothing abou
   await expect(seen.memory).toBeVisible();
   await expect(seen.people).toBeVisible();
   await expect(seen.memory.getByRole("button")).toHaveCount(0);
+});
+
+test("the Tab key leads to every card, however far down it is", async ({ page, service }) => {
+  await open(page, service, "/memory?category=preference");
+  await expect(page.getByText("50 memories")).toBeAttached();
+  await page.getByRole("group", { name: "Category" }).getByRole("button").last().focus();
+  const focusedCard = () => page.evaluate(() => document.activeElement?.closest("article")?.textContent);
+  const reached = new Set<string>();
+  for (;;) {
+    await page.keyboard.press("Tab");
+    const text = await focusedCard();
+    if (!text) break;
+    reached.add(text);
+  }
+  expect(reached.size).toBe(50);
 });
 
 test("the map is moved by mouse and keyboard, and whatever gets the focus comes into sight", async ({

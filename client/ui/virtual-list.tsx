@@ -72,8 +72,10 @@ export function VirtualList<Item>({
     (range: Range) => {
       const indexes = paced(range);
       const focused = focusedKey === null ? -1 : items.findIndex((item) => itemKey(item) === focusedKey);
-      if (focused < 0 || indexes.includes(focused)) return indexes;
-      return [...indexes, focused].sort((one, other) => one - other);
+      if (focused < 0) return indexes;
+      // The Tab key finds only what is on the page.
+      const around = [focused - 1, focused, focused + 1].filter((index) => index in items);
+      return [...new Set([...indexes, ...around])].sort((one, other) => one - other);
     },
     [items, itemKey, focusedKey, paced],
   );
