@@ -88,7 +88,7 @@ export const useTelegramConversation = () =>
   useQuery({
     queryKey: [telegramConversationPath()],
     queryFn: ({ signal }) => openTelegramConversation(undefined, { signal }),
-    staleTime: Number.POSITIVE_INFINITY,
+    staleTime: "static",
     retry: false,
   });
 
