@@ -23,6 +23,9 @@ test("a file is found by folder, by path and by what it says, in both drives", a
   await expect(button(page, "Open folder Permits")).toBeVisible();
   await expectInOrder(page);
 
+  await button(page, "Open folder Projects").dblclick();
+  await expect(button(page, "Open folder Lisbon")).toBeVisible();
+  await path(page).getByRole("button", { name: "Google Drive" }).click();
   await button(page, "Open folder Projects").press("Enter");
   await expect(button(page, "Open folder Lisbon")).toBeFocused();
   await openFolder(page, "Nasser kitchen");

@@ -29,7 +29,8 @@ export function StorageFileRow({ file, onOpen }: StorageItemProps) {
     <ListRow
       title={name}
       aria-label={t(isFile ? "preview.open" : "list.open", { name })}
-      onClick={() => onOpen(file)}
+      // Folders are often pressed twice, and the next one may lie under the pointer by then.
+      onClick={({ detail }) => detail < 2 && onOpen(file)}
       stripe={
         <SourceMark label={t(`providers.${provider}`)} className={STORAGE_PROVIDER_COLOURS[provider]} />
       }

@@ -22,7 +22,7 @@ export function StorageFileTile({ file, onOpen }: StorageItemProps) {
       tabIndex={-1}
       title={name}
       aria-label={t(isFolder ? "list.open" : "preview.open", { name })}
-      onClick={() => onOpen(file)}
+      onClick={({ detail }) => detail < 2 && onOpen(file)}
       className={mergeClasses(
         focusRingInsideClass,
         "flex w-full min-w-0 flex-col rounded-2xl p-1.5 text-start transition-colors duration-fast hover:bg-surface-hover active:bg-surface-active",
