@@ -87,6 +87,11 @@ test("somebody new sees what they will be able to do, makes an account and arriv
   await button(page, "Let's go").click();
   await expect(linasCircle(page)).toBeVisible();
 
+  // What they use themselves is asked in their own space.
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await page.goto("/chat");
+  await expect(heading(page, "What do you use?")).toBeVisible();
+
   await elsewhere.evaluate(() => dispatchEvent(new Event("visibilitychange")));
   await expect(button(elsewhere, "Change Nour's access")).toBeVisible();
 });

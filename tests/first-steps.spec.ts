@@ -196,7 +196,9 @@ test("on a phone the tour is replayed to its end, though the navigation is hidde
     await expect(tour(page)).toBeInViewport({ ratio: 1 });
     await button(page, "Next").click();
   }
-  await button(page, "Done").click();
+  await page.getByRole("textbox", { includeHidden: true }).first().waitFor();
+  await expect(button(page, "Done")).toBeFocused();
+  await page.keyboard.press("Enter");
   await expect(page).toHaveURL(/^[^?]+\/chat\?draft=\d+$/);
   await expect(tour(page)).toHaveCount(0);
 });

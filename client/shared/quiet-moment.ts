@@ -6,13 +6,13 @@ export const isLayerOpen = (): boolean =>
   document.querySelector("[role=dialog], [role=alertdialog], [role=menu]") !== null;
 
 /** Whether the user is in the middle of a text, even if they have stopped to think. */
-function isWriting(): boolean {
+export function isWriting(): boolean {
   const field = document.activeElement;
   return (field instanceof HTMLTextAreaElement || field instanceof HTMLInputElement) && field.value !== "";
 }
 
-/** Waits until for a while nobody has written anything and no other layer was open, for what opens by itself. */
-export async function quietMoment(signal: AbortSignal, forMs = quietMs): Promise<void> {
+/** Waits until for a while nobody has typed and nothing else kept them busy, for what opens by itself. */
+export async function quietMoment(signal: AbortSignal, forMs = quietMs, isBusy = isLayerOpen): Promise<void> {
   let busyAt = Date.now();
   const noteWork = () => {
     busyAt = Date.now();
@@ -20,7 +20,7 @@ export async function quietMoment(signal: AbortSignal, forMs = quietMs): Promise
   document.addEventListener("beforeinput", noteWork, { signal, capture: true });
   while (Date.now() - busyAt < forMs && !signal.aborted) {
     await new Promise((resolve) => setTimeout(resolve, lookMs));
-    if (isLayerOpen() || isWriting()) noteWork();
+    if (isBusy()) noteWork();
   }
   signal.throwIfAborted();
 }

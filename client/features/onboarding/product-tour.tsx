@@ -3,7 +3,7 @@ import { Suspense, useEffect, useEffectEvent, useState } from "react";
 import { useUpdatePreferences, useUserPreferences } from "~/client/api/preferences";
 import { loadTexts } from "~/client/i18n/i18n";
 import { screenPaths } from "~/client/shared/circle/screens";
-import { quietMoment } from "~/client/shared/quiet-moment";
+import { isLayerOpen, isWriting, quietMoment } from "~/client/shared/quiet-moment";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { hasRunOnboardingConnect, markOnboardingConnectRan } from "./session-marks";
 import { tourStartDelayMs } from "./tour-steps";
@@ -45,7 +45,7 @@ function useTourAutoStart(isCovered: boolean): void {
   useEffect(() => {
     if (!isDue) return;
     const waiting = new AbortController();
-    quietMoment(waiting.signal, tourStartDelayMs).then(
+    quietMoment(waiting.signal, tourStartDelayMs, () => isLayerOpen() || isWriting()).then(
       () => {
         setDecided(true);
         OnboardingTourStore.getState().start();

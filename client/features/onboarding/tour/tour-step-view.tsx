@@ -1,5 +1,5 @@
 import { Direction } from "radix-ui";
-import { useEffect, useId, useRef } from "react";
+import { type RefObject, useEffect, useId, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
@@ -26,6 +26,7 @@ function TourStepPopover({ step, index }: TourStepProps) {
   const { t } = useTranslation("onboarding");
   const direction = Direction.useDirection();
   const box = useTourTarget(step);
+  const nextRef = useRef<HTMLButtonElement>(null);
   const focusReturn = useFocusReturn({ onOpenAutoFocus: (event) => event.preventDefault() });
   return (
     <Popover open>
@@ -53,19 +54,29 @@ function TourStepPopover({ step, index }: TourStepProps) {
         updatePositionStrategy="always"
         onEscapeKeyDown={OnboardingTourStore.getState().skip}
         onInteractOutside={(event) => event.preventDefault()}
+        onFocusOutside={({ detail }) => {
+          // Where nothing is lit, only another dialog may have the focus, and no screen that has just opened.
+          const { target } = detail.originalEvent;
+          const isInDialog = target instanceof Element && target.closest("[role=dialog]") !== null;
+          if (!box && !isInDialog) nextRef.current?.focus();
+        }}
         className="w-80 max-w-[calc(100vw-2rem)] gap-3"
       >
-        <TourStepCard step={step} index={index} isPlaced={box !== null} />
+        <TourStepCard step={step} index={index} isPlaced={box !== null} nextRef={nextRef} />
       </PopoverContent>
     </Popover>
   );
 }
 
-function TourStepCard({ step, index, isPlaced }: TourStepProps & { isPlaced: boolean }) {
+interface TourStepCardProps extends TourStepProps {
+  isPlaced: boolean;
+  nextRef: RefObject<HTMLButtonElement | null>;
+}
+
+function TourStepCard({ step, index, isPlaced, nextRef }: TourStepCardProps) {
   const { t } = useTranslation("onboarding");
   const { next, back, skip } = OnboardingTourStore();
   const textId = useId();
-  const nextRef = useRef<HTMLButtonElement>(null);
   // A screen that has just opened for the step may have taken the focus.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins here, and again once its target is there.
   useEffect(() => nextRef.current?.focus(), [index, isPlaced]);
