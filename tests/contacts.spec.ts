@@ -189,7 +189,7 @@ test("a name changed on the memory's card is new everywhere, and whoever is dele
   service,
 }) => {
   await enterAsMaya(page, service);
-  await page.goto("/memory?settings=notifications");
+  await page.goto("/memory?category=contact&settings=notifications");
   const vips = page.getByRole("region", { name: "VIP" }).getByRole("listitem");
   await expect(vips).toHaveCount(8);
   await button(page, "Back to chat").click();
