@@ -41,8 +41,8 @@ export function providerPages({ connections, accounts }: World) {
     const login = loginWith(request);
     if (!login) return outdated(c);
     const { accountId, provider } = login;
+    // Whoever refuses may think again: the same page can be opened once more.
     if (answer === "agree") connections.connect(accountId, provider, emailOf(login));
-    else connections.endLogin(accountId, provider);
     return c.html(consentEnd(answer));
   });
 

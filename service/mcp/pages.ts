@@ -22,8 +22,10 @@ export function mcpPages({ serverTies, accounts }: World) {
     const asked = serverTies.requested(request);
     if (!asked) return outdated(c);
     const { accountId, serverId: id } = asked;
-    serverTies.endRequest(request);
-    if (answer === "agree") serverTies.put(accountId, { id, label: accounts.get(accountId)?.email ?? null });
+    if (answer === "agree") {
+      serverTies.endRequest(request);
+      serverTies.put(accountId, { id, label: accounts.get(accountId)?.email ?? null });
+    }
     return c.html(consentEnd(answer));
   });
 
