@@ -4,6 +4,7 @@ import { type ComponentProps, createContext, type ReactNode, useState } from "re
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { mergeClasses } from "./classes";
+import { wasSecondPress } from "./second-press";
 import { useFocusReturn } from "./use-focus-return";
 
 /** The layer that dims and softens what lies behind a dialog. */
@@ -42,13 +43,16 @@ export function DialogClose(props: ComponentProps<typeof DialogPrimitive.Close>)
   return <DialogPrimitive.Close data-slot="dialog-close" {...props} />;
 }
 
-/** The window's own controls and notices stand above every dialog. Pressing them leaves it open. */
+/**
+ * The window's own controls and notices stand above every dialog. Pressing them leaves it open, and so does the second
+ * press of two, whose first has opened it or made it smaller.
+ */
 export function exceptWhatStandsAbove<OutsideEvent extends Event>(leave?: (event: OutsideEvent) => void) {
   return (event: OutsideEvent) => {
     const { target } = event;
-    if (target instanceof Element && target.closest("[data-slot=window-controls], [data-sonner-toaster]")) {
-      event.preventDefault();
-    }
+    const isAbove =
+      target instanceof Element && target.closest("[data-slot=window-controls], [data-sonner-toaster]");
+    if (isAbove || wasSecondPress()) event.preventDefault();
     leave?.(event);
   };
 }

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
@@ -6,8 +5,6 @@ import { opensOnlyInDrive } from "../file-limits";
 import type { StorageFile } from "../storage-api";
 import { DownloadButton, DriveLink } from "./file-actions";
 import { StoragePreviewBody } from "./storage-preview-body";
-
-const doubleClickMs = 500;
 
 interface StoragePreviewDialogProps {
   file: StorageFile | null;
@@ -17,20 +14,10 @@ interface StoragePreviewDialogProps {
 /** A file of a drive, as far as it can be shown, and the ways to have it. */
 export function StoragePreviewDialog({ file, onClose }: StoragePreviewDialogProps) {
   const { t } = useTranslation("storage");
-  const openedAt = useRef(0);
-  useEffect(() => {
-    if (file) openedAt.current = performance.now();
-  }, [file]);
   return (
     <Dialog open={file !== null} onOpenChange={(isOpen) => isOpen || onClose()}>
       {file && (
-        <DialogPanel
-          // Files are often pressed twice. The second press, beside the panel by then, doesn't close it again.
-          onPointerDownOutside={(press) => {
-            if (performance.now() - openedAt.current < doubleClickMs) press.preventDefault();
-          }}
-          className="max-h-[92dvh] w-fit min-w-[min(32rem,96vw)] max-w-[min(64rem,96vw)] *:data-[slot=dialog-close]:top-3"
-        >
+        <DialogPanel className="max-h-[92dvh] w-fit min-w-[min(32rem,96vw)] max-w-[min(64rem,96vw)] *:data-[slot=dialog-close]:top-3">
           <header className="flex h-14 shrink-0 items-center gap-1.5 ps-5 pe-13">
             <DialogTitle className="flex min-w-0 flex-1 font-sans text-sm">
               <ForeignText>{file.name}</ForeignText>
