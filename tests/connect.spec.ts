@@ -24,7 +24,7 @@ async function enter(page: Page, service: TestService, missing: Provider[], addr
 async function begin(page: Page, provider: Provider, manner: Manner = "usual") {
   await choose(page, provider, manner);
   await button(page, `${provider} open`).click();
-  await button(page, "Continue").click();
+  await button(page, "Continue").dblclick();
 }
 
 /** What the person finds on their phone: the code that a messenger has sent, or a password of theirs. */
@@ -108,7 +108,7 @@ test("whoever isn't let in reads why, and what helps", async ({ page, service, c
       await begin(page, provider, manner);
       await expect(dialog(page)).toContainText(text);
       await choose(page, provider, "usual");
-      await button(page, way).click();
+      await button(page, way).dblclick();
       if (way === "Close") return expect(dialog(page)).toBeHidden();
       await expect(dialog(page)).toContainText("Waiting for confirmation");
       await button(page, "Close").click();
@@ -135,6 +135,7 @@ test("a picture is scanned, late and dropped ones are replaced", async ({
   await begin(page, "whatsapp", "dropped");
   const picture = page.getByAltText("QR code for connecting WhatsApp");
   await expect(picture).toBeVisible();
+  await page.mouse.click(5, 5);
   await scanWith(phone);
   await clock.runFor(3_100);
   await expect(dialog(page)).toContainText("WhatsApp dropped the session");

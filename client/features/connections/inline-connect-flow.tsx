@@ -20,7 +20,8 @@ export function InlineConnectFlow({ provider, skipLabel, onSkip }: InlineConnect
   return (
     <div {...keptFocus} className="flex flex-col gap-4 outline-none">
       <InlineStep providerId={provider} flow={flow} startsOnEntry={startsOnEntry} />
-      <Button variant="ghost" className="w-full text-muted" onClick={onSkip}>
+      {/* It moves to where other buttons were, and the next account has one in its place. */}
+      <Button variant="ghost" className="w-full text-muted" onClick={({ detail }) => detail < 2 && onSkip()}>
         {skipLabel}
       </Button>
     </div>

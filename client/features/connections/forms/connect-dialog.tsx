@@ -23,7 +23,12 @@ export function ConnectDialog({ providerId, flow, onClose }: ConnectDialogProps)
   return (
     <Dialog open={providerId !== null} onOpenChange={(stays) => !stays && close()}>
       {providerId && (
-        <DialogContent showCloseButton={false} className="max-w-104">
+        <DialogContent
+          showCloseButton={false}
+          className="max-w-104"
+          // Whoever comes back from the provider's page or the phone presses anywhere.
+          onInteractOutside={(event) => flow.flowFor(providerId).kind !== "idle" && event.preventDefault()}
+        >
           <ConnectSteps key={providerId} providerId={providerId} flow={flow} onClose={close} />
         </DialogContent>
       )}

@@ -26,7 +26,8 @@ export function ConnectFlowView({ providerId, title, state, flow, onRetry, onClo
         <>
           <StepHead providerId={providerId} title={title} />
           <StepFoot waitsFor={t("card.connecting")}>
-            <Button variant="outline" onClick={onClose}>
+            {/* It stands where "Try again" was, which may be pressed twice. */}
+            <Button variant="outline" onClick={({ detail }) => detail < 2 && onClose()}>
               {t("connect.cancel")}
             </Button>
           </StepFoot>
