@@ -68,12 +68,11 @@ test("a contact opened from a mention is corrected, and nothing else of the reco
   });
 
   await mention.click();
+  const slow = { kind: "delay", ms: 1500 } as const;
+  service.controls.fail({ path: `/v1/contacts/${khalid.id}/facts`, how: slow });
   await card(page).getByLabel("New note").fill("Fires on Sundays");
-  const noted = await holdAnswer(page, `/v1/contacts/${khalid.id}/facts`);
   await page.keyboard.press("Enter");
-  await noted.given;
   await button(page, "Save").click();
-  noted.release();
   await expect(card(page)).toHaveCount(0);
   expect((await recordOf(page, token, khalid)).facts).toHaveLength(before.facts.length + 2);
 
