@@ -13,18 +13,20 @@ export function useFocusReturn({
   onOpenAutoFocus,
   onCloseAutoFocus,
 }: FocusHandlers): Required<FocusHandlers> {
-  const before = useRef<readonly HTMLElement[]>([]);
+  const places = useRef<readonly HTMLElement[]>([]);
   return {
     onOpenAutoFocus(event) {
-      before.current = withPlacesAround(controlOf(document.activeElement));
+      places.current = withPlacesAround(controlOf(document.activeElement));
       onOpenAutoFocus?.(event);
     },
     onCloseAutoFocus(event) {
       onCloseAutoFocus?.(event);
       // Some browsers give a pressed button no focus. The dialog's trigger, if it has one, gets it then.
-      if (event.defaultPrevented || before.current.length === 0) return;
+      if (event.defaultPrevented || places.current.length === 0) return;
       event.preventDefault();
-      for (const place of [...before.current, document.querySelector("main")]) {
+      for (const before of [...places.current, document.querySelector("main")]) {
+        // It may have been drawn anew meanwhile.
+        const place = before && (document.getElementById(before.id) ?? before);
         place?.focus();
         if (place?.contains(document.activeElement)) return;
       }

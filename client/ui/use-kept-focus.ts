@@ -10,7 +10,10 @@ export function useKeptFocus<Container extends HTMLElement>() {
   const focused = useRef<Element>(null);
   useLayoutEffect(() => {
     const isLost = focused.current?.isConnected === false && document.activeElement === document.body;
-    if (isLost) (document.getElementById(focused.current?.id ?? "") ?? container.current)?.focus();
+    // An open dialog keeps the focus to itself, and returns it when it closes.
+    const isBehindDialog = container.current?.closest("[aria-hidden=true]");
+    if (isLost && !isBehindDialog)
+      (document.getElementById(focused.current?.id ?? "") ?? container.current)?.focus();
   });
   return {
     ref: container,
