@@ -183,7 +183,7 @@ test("a messenger's refusals leave what was typed and say what to do", async ({
   await askForCode(page);
   const code = page.getByLabel("Code from Telegram");
   const password = page.getByLabel("Telegram cloud password");
-  await expect(dialog(page)).toContainText("We sent a code to +971 50 000 0101 in Telegram.");
+  await expect(dialog(page)).toContainText(/We sent a code to .\+971 50 000 0101. in Telegram\./);
   await expect(code).toBeFocused();
   await expectInOrder(page);
   const connect = button(page, "Connect");

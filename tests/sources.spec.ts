@@ -137,6 +137,13 @@ test("a source is found by category and by name", async ({ page, service }) => {
   await expect(page.getByText("Nothing in this category")).toBeVisible();
   await page.goBack();
   await expect(button(page, "Reconnect Outlook")).toBeVisible();
+  await button(page, "Reconnect Outlook").press("Enter");
+  await button(page, "Continue").press("Enter");
+  await expect(dialog(page, "Confirm in your browser")).toContainText("Waiting for confirmation");
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("link", { name: "Continue with Outlook" })).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(button(page, "Reconnect Outlook")).toBeFocused();
   await button(page, "Add a source").click();
   await expect(page.getByRole("option")).toHaveText([/Outlook/, /GitHub/]);
   await page.keyboard.type("git");

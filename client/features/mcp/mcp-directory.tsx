@@ -5,6 +5,7 @@ import { Button } from "~/client/ui/button";
 import { LoadError } from "~/client/ui/load-error";
 import { SearchField } from "~/client/ui/search-field";
 import { Skeleton } from "~/client/ui/skeleton";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { McpServerRow } from "./directory/server-row";
 import { useMcpDirectory } from "./directory/use-mcp-directory";
 
@@ -18,6 +19,7 @@ export function McpDirectory({ wantedId }: McpDirectoryProps) {
   const { t } = useTranslation("integrations");
   const directory = useMcpDirectory(wantedId);
   const { state, rows, total, text, setText } = directory;
+  const keptFocus = useKeptFocus<HTMLDivElement>();
   const isWantedShown = rows.some(({ server }) => server.id === wantedId);
   const wantedRow = useRef<HTMLLIElement>(null);
   const arrivedId = useRef<string>(undefined);
@@ -45,43 +47,45 @@ export function McpDirectory({ wantedId }: McpDirectoryProps) {
         />
       }
     >
-      {state === "pending" ? (
-        <DirectoryPlaceholder />
-      ) : state === "error" ? (
-        <LoadError title={t("loadError.title")} onRetry={directory.retry} />
-      ) : total === 0 ? (
-        <p role="status" className="py-12 text-center text-muted text-sm">
-          {t("mcp.empty")}
-        </p>
-      ) : (
-        <>
-          <SourceGrid of="rows">
-            {rows.map((row) => {
-              const isWanted = row.server.id === wantedId;
-              return (
-                <li
-                  key={row.server.id}
-                  ref={isWanted ? wantedRow : undefined}
-                  tabIndex={isWanted ? -1 : undefined}
-                  className="outline-none"
-                >
-                  <McpServerRow
-                    row={row}
-                    isWanted={isWanted}
-                    onConnect={directory.connect}
-                    onDisconnect={directory.disconnect}
-                  />
-                </li>
-              );
-            })}
-          </SourceGrid>
-          {directory.hiddenCount > 0 && (
-            <Button variant="ghost" size="sm" className="mt-3 text-muted" onClick={directory.toggleAll}>
-              {directory.showsAll ? t("mcp.showLess") : t("mcp.showAll", { count: directory.hiddenCount })}
-            </Button>
-          )}
-        </>
-      )}
+      <div {...keptFocus} className="outline-none">
+        {state === "pending" ? (
+          <DirectoryPlaceholder />
+        ) : state === "error" ? (
+          <LoadError title={t("loadError.title")} onRetry={directory.retry} />
+        ) : total === 0 ? (
+          <p role="status" className="py-12 text-center text-muted text-sm">
+            {t("mcp.empty")}
+          </p>
+        ) : (
+          <>
+            <SourceGrid of="rows">
+              {rows.map((row) => {
+                const isWanted = row.server.id === wantedId;
+                return (
+                  <li
+                    key={row.server.id}
+                    ref={isWanted ? wantedRow : undefined}
+                    tabIndex={isWanted ? -1 : undefined}
+                    className="outline-none"
+                  >
+                    <McpServerRow
+                      row={row}
+                      isWanted={isWanted}
+                      onConnect={directory.connect}
+                      onDisconnect={directory.disconnect}
+                    />
+                  </li>
+                );
+              })}
+            </SourceGrid>
+            {directory.hiddenCount > 0 && (
+              <Button variant="ghost" size="sm" className="mt-3 text-muted" onClick={directory.toggleAll}>
+                {directory.showsAll ? t("mcp.showLess") : t("mcp.showAll", { count: directory.hiddenCount })}
+              </Button>
+            )}
+          </>
+        )}
+      </div>
     </SourceSection>
   );
 }

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { useWatch } from "react-hook-form";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
@@ -66,7 +67,7 @@ export function CodeForm({
       {isBrief ? (
         sentTo && <bdi className="text-center text-muted">{sentTo}</bdi>
       ) : (
-        <p>{sentTo ? t("connect.codeSentTo", { target: sentTo }) : t("connect.codeSentUnknown")}</p>
+        <p>{sentTo ? t("connect.codeSentTo", { target: isolated(sentTo) }) : t("connect.codeSentUnknown")}</p>
       )}
       <OtpCodeField
         control={form.control}

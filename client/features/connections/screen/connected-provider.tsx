@@ -32,6 +32,7 @@ export function ConnectedProviderRow({
           <h3 className="font-medium text-row-title">
             <button
               type="button"
+              id={`source-${id}`}
               aria-label={t("card.detailsLabel", { provider: name })}
               onClick={() => onDetails(id)}
               className={sourceButtonClass}

@@ -36,6 +36,7 @@ export function ProviderRow({ row: { id }, state, onConnect }: ProviderRowProps)
         action ? (
           <button
             type="button"
+            id={`source-${id}`}
             aria-label={t(action.label, { provider: name })}
             onClick={() => onConnect(id)}
             className={sourceButtonClass}

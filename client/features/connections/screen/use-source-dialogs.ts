@@ -34,6 +34,10 @@ export function useSourceDialogs({ cards, state }: Sources, { wantedId, onLeave 
     if (wantedId) connect(wantedId);
   }
 
+  // There is nothing left to tell of an account that was disconnected elsewhere.
+  const toldId = dialog?.kind === "details" && dialog.providerId;
+  if (cards.some(({ row, state }) => row.id === toldId && state.kind !== "connected")) setDialog(null);
+
   return {
     dialog,
     open: setDialog,

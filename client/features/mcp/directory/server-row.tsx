@@ -124,7 +124,8 @@ function McpRowAction({
       className={sourcePillClass}
       busy={isBusy}
       aria-label={t(isConnected ? "card.disconnectLabel" : "card.connectLabel", { provider: server.name })}
-      onClick={() => (isConnected ? onDisconnect : onConnect)(server)}
+      // A server that comes or goes changes its place, and the second press of two would meet another one.
+      onClick={({ detail }) => detail < 2 && (isConnected ? onDisconnect : onConnect)(server)}
     >
       {!isBusy && t(actionKeys[state.kind])}
     </Button>
