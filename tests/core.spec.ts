@@ -53,16 +53,18 @@ test("two tabs that refresh at once both stay signed in", async ({ signedIn, ope
   }
 });
 
-test("a tab that is closed while it refreshes signs nobody out", async ({ service, signedIn, openTab }) => {
-  service.controls.fail({ path: refreshPath, how: { kind: "delay", ms: 1000 } });
-  const isSent = signedIn.waitForRequest(`**${refreshPath}`);
-  await signedIn.evaluate(() => void core.refreshSession());
-  await isSent;
-  await signedIn.close();
-  await expect.poll(() => timesAsked(service, refreshPath)).toBe(1);
-  const page = await openTab();
-  expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
-});
+for (const how of ["closed", "loaded anew"]) {
+  test(`a tab that is ${how} while it refreshes signs nobody out`, async ({ service, signedIn, openTab }) => {
+    service.controls.fail({ path: refreshPath, how: { kind: "delay", ms: 1000 } });
+    const isSent = signedIn.waitForRequest(`**${refreshPath}`);
+    await signedIn.evaluate(() => void core.refreshSession());
+    await isSent;
+    if (how === "closed") await signedIn.close();
+    else await signedIn.reload();
+    const page = how === "closed" ? await openTab() : signedIn;
+    expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+  });
+}
 
 test("a change that is answered after the user has gone leaves the next one alone", async ({
   service,

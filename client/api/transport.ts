@@ -1,4 +1,5 @@
 import { apiOrigin } from "~/client/stores/build-settings";
+import { readDeviceValue, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
 import { ApiError, networkError, timeoutError } from "./errors";
 
 export const defaultRequestTimeoutMs = 30_000;
@@ -79,5 +80,26 @@ export async function sendToApi(
     deadline.start();
     return fetch(address, { ...request, signal, keepalive });
   };
-  return keepalive && !holdsCookieTurn ? takeCookieTurn(send, signal) : send();
+  if (!keepalive) return send();
+  const sendWithCookie = () => afterLeftPage(send);
+  return holdsCookieTurn ? sendWithCookie() : takeCookieTurn(sendWithCookie, signal);
+}
+
+/** When the request with the session cookie went out that is under way. */
+const cookieSentAtKey = "orvik.session-cookie-sent-at";
+const leftPageAnswerMs = 3_000;
+
+/**
+ * A page that is left, or loaded anew, gives its turn away before its request is answered. What is still noted here
+ * may have been sent by such a page, and the cookie in its answer gets a moment to arrive.
+ */
+async function afterLeftPage<Result>(send: () => Promise<Result>): Promise<Result> {
+  const sentMsAgo = Date.now() - Number(readDeviceValue(cookieSentAtKey));
+  if (sentMsAgo >= 0 && sentMsAgo < leftPageAnswerMs) {
+    await new Promise((resolve) => setTimeout(resolve, leftPageAnswerMs - sentMsAgo));
+  }
+  writeDeviceValue(cookieSentAtKey, String(Date.now()));
+  const answer = await send();
+  removeDeviceValue(cookieSentAtKey);
+  return answer;
 }
