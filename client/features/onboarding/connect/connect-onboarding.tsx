@@ -1,9 +1,10 @@
 import { useNavigate } from "@tanstack/react-router";
-import { type ReactNode, useEffect, useEffectEvent } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useUpdatePreferences } from "~/client/api/preferences";
 import { useConnectionList } from "~/client/features/connections/connections-api";
 import type { IntegrationProviderId } from "~/client/features/connections/providers";
 import { screenPaths } from "~/client/shared/circle/screens";
+import { isWriting } from "~/client/shared/quiet-moment";
 import { firstScanEnabled } from "~/client/stores/build-settings";
 import { Dialog, DialogPanel, focusPanel } from "~/client/ui/dialog";
 import { ScanProgress } from "../scan/scan-progress";
@@ -21,13 +22,18 @@ interface Step {
   onLeave: () => void;
   className: string;
   showCloseButton?: boolean;
-  /** A press beside the dialog is a slip where one types codes into it. */
+  /** Where one types codes, a press beside the dialog is a slip, and so is Escape in the middle of one. */
   staysOpen?: boolean;
 }
 
+interface ConnectOnboardingProps {
+  /** Every account that the user chose is connected or skipped. */
+  onThrough: () => void;
+}
+
 /** The way of a new user from the question what they use to what was found there. */
-export function ConnectOnboarding() {
-  const { content, onLeave, staysOpen = false, ...panel } = useStep();
+export function ConnectOnboarding(props: ConnectOnboardingProps) {
+  const { content, onLeave, staysOpen = false, ...panel } = useStep(props);
   return (
     <Dialog open onOpenChange={(stays) => !stays && onLeave()}>
       <DialogPanel
@@ -35,6 +41,7 @@ export function ConnectOnboarding() {
         aria-describedby={undefined}
         onOpenAutoFocus={focusPanel}
         onInteractOutside={(event) => staysOpen && event.preventDefault()}
+        onEscapeKeyDown={(event) => staysOpen && isWriting() && event.preventDefault()}
       >
         {content}
       </DialogPanel>
@@ -42,16 +49,20 @@ export function ConnectOnboarding() {
   );
 }
 
-function useStep(): Step {
+function useStep({ onThrough }: ConnectOnboardingProps): Step {
   const { phase, ticked, skipped, close, openWalk, skip, openScan } = useOnboardingWalk();
   const connected = useConnectedProviders();
   const walk = onboardingWalkState(ticked, skipped, connected);
   const offered = firstScanEnabled && walk.kind === "through" ? walk.connected.filter(isScanned) : [];
   const { rows, found, isDone, hasEnded } = useScanView(phase === "scan", ticked, connected);
   const leaveScan = useLeaveScan(close);
+  const [unticked, setUnticked] = useState<readonly IntegrationProviderId[]>([]);
 
   const isOver = hasEnded || (phase === "walk" && walk.kind === "through" && offered.length === 0);
-  const finish = useEffectEvent(close);
+  const finish = useEffectEvent(() => {
+    onThrough();
+    close();
+  });
   useEffect(() => {
     if (isOver) finish();
   }, [isOver]);
@@ -66,7 +77,9 @@ function useStep(): Step {
   }
   if (phase !== "scan") {
     return {
-      content: <SourcesPicker onConnect={openWalk} onClose={close} />,
+      content: (
+        <SourcesPicker unticked={unticked} onUntick={setUnticked} onConnect={openWalk} onClose={close} />
+      ),
       onLeave: close,
       className: "max-w-xl",
     };

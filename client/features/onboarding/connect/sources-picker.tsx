@@ -1,5 +1,4 @@
 import { ArrowRight } from "lucide-react";
-import { useState } from "react";
 import { ProviderMark } from "~/client/features/connections/provider-mark";
 import type { IntegrationProviderId } from "~/client/features/connections/providers";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -12,14 +11,16 @@ import { NotScannedBadge } from "./not-scanned-badge";
 import { isScanned, onboardingSources } from "./onboarding-providers";
 
 interface SourcesPickerProps {
+  /** Everything else is ticked. */
+  unticked: readonly IntegrationProviderId[];
+  onUntick: (unticked: readonly IntegrationProviderId[]) => void;
   onConnect: (providers: IntegrationProviderId[]) => void;
   onClose: () => void;
 }
 
 /** Asks a new user which accounts they work with. */
-export function SourcesPicker({ onConnect, onClose }: SourcesPickerProps) {
+export function SourcesPicker({ unticked, onUntick, onConnect, onClose }: SourcesPickerProps) {
   const { t } = useTranslation("onboarding");
-  const [unticked, setUnticked] = useState<readonly IntegrationProviderId[]>([]);
   const ticked = onboardingSources.filter((id) => !unticked.includes(id));
   return (
     <PanelScroller>
@@ -33,7 +34,7 @@ export function SourcesPicker({ onConnect, onClose }: SourcesPickerProps) {
             provider={id}
             checked={ticked.includes(id)}
             onCheckedChange={(isTicked) =>
-              setUnticked((now) => (isTicked ? now.filter((one) => one !== id) : [...now, id]))
+              onUntick(isTicked ? unticked.filter((one) => one !== id) : [...unticked, id])
             }
           />
         ))}
