@@ -68,6 +68,8 @@ test("from the last step of signing up to three connected accounts, by keyboard 
   await tabTo(page.getByLabel("Phone number"));
   await expectInOrder(page);
   await page.keyboard.type("500000101");
+  // A slip that must not lose the number.
+  await page.keyboard.press("Escape");
   await page.keyboard.press("Enter");
   await expect(page.getByLabel("Code from Telegram")).toBeFocused();
   await phone.goto(servicePages.providers);
@@ -97,6 +99,7 @@ test("nobody gets stuck in the first connections, whatever fails and wherever th
   // Back to the question, and on again.
   await page.goBack();
   await expect(step(page, "What do you use?")).toBeVisible();
+  await expect(button(page, "Connect 4")).toBeVisible();
   await page.goForward();
   await button(page, "Skip").click();
   await expect(step(page, "Outlook")).toBeVisible();
@@ -117,6 +120,8 @@ test("nobody gets stuck in the first connections, whatever fails and wherever th
   await button(page, "Skip").click();
   await expect(step(page, "Telegram")).toBeVisible();
   await button(page, "Skip").click();
+  await expect(page).toHaveURL("/chat");
+  await page.goBack();
   await expect(page).toHaveURL("/chat");
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
