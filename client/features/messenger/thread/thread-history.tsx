@@ -1,4 +1,4 @@
-import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useRef } from "react";
+import { startTransition, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import {
   type MessengerDialog,
@@ -38,8 +38,7 @@ type Item = string | ThreadRow;
 export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndChange }: ThreadHistoryProps) {
   const { t } = useTranslation("messenger");
   const { items: messages, state } = history;
-  // The first messages are drawn in small steps, between which the page answers.
-  const isWaiting = useDeferredValue(state === "loading");
+  const isFramed = useIsPainted();
   const onItsWay = useMemo(() => messageOnItsWay(sending, messages), [sending, messages]);
   const { firstDay, items } = useMemo(() => {
     const [first, ...later] = buildThreadSections(onItsWay ? [...messages, onItsWay] : messages);
@@ -68,7 +67,9 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
   // Messages of two chats may have the same identifier.
   const itemKey = useCallback((item: Item) => `${chat.id} ${keyOf(item)}`, [chat.id]);
 
-  if (state === "loading" || isWaiting) return <HistoryPlaceholder />;
+  if (state === "loading") return <HistoryPlaceholder />;
+  // The messages follow once the pane around them is on screen, so that neither holds up the page for long.
+  if (!isFramed) return <div className="flex-1" />;
   if (state === "error") return <LoadError onRetry={history.retry} />;
   if (!firstDay) return <p className="m-auto p-6 text-muted text-sm">{t("chat.empty")}</p>;
   return (
@@ -90,6 +91,15 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
       {draw}
     </ConversationView>
   );
+}
+
+function useIsPainted(): boolean {
+  const [isPainted, setPainted] = useState(false);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => startTransition(() => setPainted(true)));
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  return isPainted;
 }
 
 /** By its last message: an album whose beginning is read later stays the same. */

@@ -58,15 +58,21 @@ export function shareBackgroundLayers(
     () => paintNow(ground, () => paintGround(ground, layout, colours)),
     () => paintNow(ground, () => paintOrbGlow(ground, layout, colours)),
     ...Array.from({ length: strips }, (_, strip) => () => {
-      canvas.save();
-      canvas.beginPath();
-      canvas.rect(0, strip * stripHeight, width, stripHeight);
-      canvas.clip();
-      canvas.imageSmoothingQuality = "high";
-      canvas.drawImage(small, 0, 0, width, height);
-      canvas.restore();
+      paintWithin(canvas, { x: 0, y: strip * stripHeight, width, height: stripHeight }, () => {
+        canvas.imageSmoothingQuality = "high";
+        canvas.drawImage(small, 0, 0, width, height);
+      });
     }),
   ];
+}
+
+function paintWithin(canvas: Canvas, box: Rectangle, paint: () => void): void {
+  canvas.save();
+  canvas.beginPath();
+  canvas.rect(box.x, box.y, box.width, box.height);
+  canvas.clip();
+  paint();
+  canvas.restore();
 }
 
 function paintGround(canvas: Canvas, { mesh }: ShareLayout, colours: StoryPalette): void {
@@ -291,16 +297,15 @@ export function textBaseline(
   return y + (lineHeight - (ascent + descent)) / 2 + ascent;
 }
 
-export function paintShareNumber(
-  canvas: Canvas,
-  number: Writing,
-  scale: number,
-  colours: StoryPalette,
-): void {
-  withFoilGlow(canvas, scale, colours, () =>
-    write(canvas, number, (box) => foilGradient(canvas, box, colours)),
-  );
-}
+/** What paints the number, half by half: its glow takes long. */
+export const shareNumberLayers = (canvas: Canvas, number: Writing, scale: number, colours: StoryPalette) =>
+  [0, width / 2].map((x) => () => {
+    paintWithin(canvas, { x, y: 0, width: width / 2, height }, () =>
+      withFoilGlow(canvas, scale, colours, () =>
+        write(canvas, number, (box) => foilGradient(canvas, box, colours)),
+      ),
+    );
+  });
 
 export function paintShareText(canvas: Canvas, text: Writing, colours: StoryPalette): void {
   write(canvas, text, () => colours("cream"));

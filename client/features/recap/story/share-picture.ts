@@ -4,11 +4,11 @@ import {
   paintBrandEyes,
   paintGrains,
   paintNow,
-  paintShareNumber,
   paintShareOrb,
   paintShareText,
   paintSparkles,
   shareBackgroundLayers,
+  shareNumberLayers,
 } from "./share-paint";
 import { readWrappedColours } from "./story-colours";
 
@@ -52,7 +52,7 @@ export async function renderWrappedShareImage(
     () => paintGrains(canvas, layout, colours),
     () => paintShareOrb(canvas, layout, colours),
     () => paintSparkles(canvas, layout, colours),
-    () => paintShareNumber(canvas, written(number, "number", layout.number), layout.scale, colours),
+    ...shareNumberLayers(canvas, written(number, "number", layout.number), layout.scale, colours),
     () => paintShareText(canvas, written(label, "label", layout.label), colours),
     () => paintShareText(canvas, written(month, "serif", layout.month), colours),
     () => paintBrandEyes(canvas, layout.mark, colours("cream")),
