@@ -163,7 +163,8 @@ test("a picture that was seen a moment ago isn't loaded again, and of 200 none k
   await page.goto("/messenger");
   await page.getByRole("button", { name: "Khalid Yaqoub" }).click();
   await picture(200).hover();
-  await scrollTo(1, -1500);
+  // Less than a screen at a time: there are older messages to run past it to.
+  await scrollTo(1, -400);
   await scrollTo(200, 1500);
   expect(await addresses()).toBeLessThan(60);
 
