@@ -13,7 +13,6 @@ import { memoryRoute } from "./routes/memory-route";
 import { messengerRoute } from "./routes/messenger-route";
 import { MiniAppRoute } from "./routes/mini-app-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
-
 import { recapRoute } from "./routes/recap-route";
 import { RootRoute } from "./routes/root-route";
 import { settingsRoutes } from "./routes/settings-routes";

@@ -50,6 +50,12 @@ export async function whenRead(...paths: string[]): Promise<void> {
   }
 }
 
+/** Reads what is on screen of these API paths anew and waits for it; the rest is read when it is next shown. */
+export function readAnew(...paths: string[]): Promise<void> {
+  refreshQueries(...paths);
+  return whenRead(...paths);
+}
+
 const retryMs = 5_000;
 
 /** Waits until nothing that is cached of an API path is older than its last change, however long that takes. */

@@ -4,14 +4,7 @@ import { currentCircleScope, noteSpace } from "~/client/api/circle-header";
 import { showFailure } from "~/client/api/notices";
 import { rereadOlderPages } from "~/client/api/pages";
 import { dialogsPath, messengerPath } from "~/client/shared/chats/chats-api";
-import {
-  changeAnswers,
-  isAtOrBelow,
-  pathOfKey,
-  queryClient,
-  refreshQueries,
-  whenRead,
-} from "~/client/stores/query-cache";
+import { changeAnswers, isAtOrBelow, pathOfKey, queryClient, readAnew } from "~/client/stores/query-cache";
 import { findOffLimitsChat, isSenderOffLimits } from "./entries/find";
 import {
   createOffLimits,
@@ -29,8 +22,7 @@ const viewPaths = [offLimitsPath, dialogsPath, `${messengerPath}/search`, mailPa
 /** Reads everything anew that looks otherwise with another list. */
 export function renewOffLimitsViews(): Promise<void> {
   rereadOlderPages(mailPath);
-  refreshQueries(...viewPaths);
-  return whenRead(...viewPaths);
+  return readAnew(...viewPaths);
 }
 
 /** Makes things off-limits and takes them back. Either lasts until the screens show it. */

@@ -3,7 +3,7 @@ import { isUnanswered } from "~/client/api/errors";
 import { abortableDelay } from "~/client/api/event-stream";
 import { openHttpsPage } from "~/client/api/outside-pages";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { queryClient, refreshQueries, whenRead } from "~/client/stores/query-cache";
+import { queryClient, readAnew } from "~/client/stores/query-cache";
 import {
   authorizeConnection,
   type ConnectionRecord,
@@ -38,12 +38,7 @@ const recordOf = (providerId: IntegrationProviderId) =>
   queryClient.getQueryData(connectionsQueryKey())?.items.find(({ provider }) => provider === providerId);
 
 /** Reads the list anew and waits for it. Without an answer, what was known before still counts. */
-export async function readConnections(): Promise<void> {
-  refreshQueries(connectionsPath);
-  await whenRead(connectionsPath);
-}
-
-export type ConnectFlow = ReturnType<typeof createConnectFlow>;
+export const readConnections = (): Promise<void> => readAnew(connectionsPath);
 
 /**
  * Connects accounts, each provider on its own. What a provider's last step began counts only until the next one

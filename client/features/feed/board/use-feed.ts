@@ -1,6 +1,6 @@
 import { useMemo } from "react";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { refreshQueries, whenRead } from "~/client/stores/query-cache";
+import { readAnew } from "~/client/stores/query-cache";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { countActiveFilters, deriveFeedShow, type FeedSearch } from "../feed-search";
 import { usePromiseList } from "../promises/promises-api";
@@ -49,10 +49,7 @@ export function useFeed(search: FeedSearch) {
     coverage,
     counts,
     state: listState(sources, items, isFiltered),
-    refresh() {
-      refreshQueries(tasksPath, proposalsPath);
-      return whenRead(tasksPath, proposalsPath);
-    },
+    refresh: () => readAnew(tasksPath, proposalsPath),
   };
 }
 

@@ -3,7 +3,7 @@ import { isApiError, isRetryableStatus, isUnanswered } from "~/client/api/errors
 import { showFailure } from "~/client/api/notices";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
-import { refreshQueries, whenRead } from "~/client/stores/query-cache";
+import { readAnew } from "~/client/stores/query-cache";
 import { noteSignIn } from "~/client/stores/session";
 import { listTelegramMessages, messagesPath } from "../messenger-api";
 import { useSendTelegramMedia, useSendTelegramMessage } from "../records/chat-messages";
@@ -82,8 +82,7 @@ async function isInChat(chatId: string, sent: Sent, circle: CircleScope): Promis
   try {
     const { items } = await listTelegramMessages({ chatId }, { circle });
     if (!items.some((message) => isArrivalOf(sent, message))) return false;
-    refreshQueries(messagesPath(chatId));
-    await whenRead(messagesPath(chatId));
+    await readAnew(messagesPath(chatId));
     return true;
   } catch (error) {
     const answersLater = isApiError(error) && (error.status === 0 || isRetryableStatus(error.status));

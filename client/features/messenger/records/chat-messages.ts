@@ -10,8 +10,7 @@ import {
   defaultQueryRetries,
   pathOfKey,
   queryClient,
-  refreshQueries,
-  whenRead,
+  readAnew,
 } from "~/client/stores/query-cache";
 import {
   historyPageSchema,
@@ -145,10 +144,4 @@ export const useSendTelegramMessage = (settings?: Sending<NewText>) =>
 export const useSendTelegramMedia = (settings?: Sending<NewFile>) => useSending(sendTelegramMedia, settings);
 
 /** Reads a chat and the list of chats anew, and is busy until they are there. */
-export const useRefreshChats = () =>
-  useMutation({
-    mutationFn() {
-      refreshQueries(dialogsPath);
-      return whenRead(dialogsPath);
-    },
-  });
+export const useRefreshChats = () => useMutation({ mutationFn: () => readAnew(dialogsPath) });
