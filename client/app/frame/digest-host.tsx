@@ -1,9 +1,10 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useSearch } from "@tanstack/react-router";
 import { Suspense, useEffect, useEffectEvent, useState } from "react";
 import { useMe } from "~/client/api/me";
 import { loadTexts } from "~/client/i18n/i18n";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { isLayerOpen } from "~/client/shared/quiet-moment";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { readSessionValue, writeSessionValue } from "~/client/stores/session-values";
 
@@ -17,12 +18,11 @@ async function loadDigest() {
 
 /** The digest of the day, open while the address says so. */
 export function DigestHost() {
-  const navigate = useNavigate();
+  const changeAddress = useChangeAddress();
   const isAllowed = useCircleScreenAllowed("proactivity");
   const isOpen = useSearch({ strict: false, select: ({ proactivity }) => proactivity === true }) && isAllowed;
   const isOwn = useActiveCircle().kind === "own";
-  const show = (proactivity: true | undefined) =>
-    void navigate({ to: ".", search: (now) => ({ ...now, proactivity }), replace: true });
+  const show = (proactivity: true | undefined) => changeAddress({ proactivity });
   const close = () => show(undefined);
   const Digest = useOnDemand({ isWanted: isOpen, load: loadDigest, onFailure: close });
   return (

@@ -1,5 +1,6 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useSearch } from "@tanstack/react-router";
 import { addDays, dateKey, parseDateKey, startOfDay } from "~/client/shared/times";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import type { CalendarWindow } from "./calendar-api";
 import { type CalendarView, calendarSearchSchema } from "./calendar-params";
 
@@ -39,18 +40,13 @@ function stepDay(view: CalendarView, day: Date, direction: 1 | -1): Date {
 
 /** The selected day and the view live in the address; changing them adds nothing to the history. */
 export function useCalendarAddress() {
-  const navigate = useNavigate();
+  const changeAddress = useChangeAddress();
   const { date, view = "month" } = useSearch({ strict: false, select: calendarSearchSchema.parse });
   const selected = startOfDay(parseDateKey(date ?? "") ?? new Date());
   const show = (change: { day?: Date; view?: CalendarView }) =>
-    void navigate({
-      to: ".",
-      search: (now) => ({
-        ...now,
-        ...(change.day && { date: dateKey(change.day) }),
-        ...(change.view && { view: change.view }),
-      }),
-      replace: true,
+    changeAddress({
+      ...(change.day && { date: dateKey(change.day) }),
+      ...(change.view && { view: change.view }),
     });
   return {
     selected,

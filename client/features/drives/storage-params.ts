@@ -18,4 +18,3 @@ export const storageSearchSchema = z.object({
   folder: words,
   q: words,
 });
-export type StorageSearch = z.infer<typeof storageSearchSchema>;

@@ -1,8 +1,9 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useSearch } from "@tanstack/react-router";
 import { createContext, useContext } from "react";
 import { z } from "zod";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { feedViews, UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { priorities } from "./task/priorities";
 
@@ -77,9 +78,7 @@ const usual: FeedSearch = {
 
 /** Changes the address, which holds the whole state of the feed. Typing adds nothing to the history. */
 export function useFeedSearchWriters() {
-  const navigate = useNavigate();
-  const write = (change: FeedSearch) =>
-    void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true });
+  const write = useChangeAddress();
   return {
     onViewChange: (view: FeedSearch["view"]) => write({ view }),
     onPriorityChange: (priority: FeedSearch["priority"]) => write({ priority }),

@@ -1,16 +1,10 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useSearch } from "@tanstack/react-router";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
-import { type MailAddress, mailSearchSchema } from "./mail-params";
+import { mailSearchSchema } from "./mail-params";
 
 export function useMailAddress() {
-  return { ...useSearch({ strict: false, select: mailSearchSchema.parse }), show: useShowMail() };
-}
-
-/** Changes the address, which adds nothing to the history. */
-export function useShowMail() {
-  const navigate = useNavigate();
-  return (change: MailAddress) =>
-    void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true });
+  return { ...useSearch({ strict: false, select: mailSearchSchema.parse }), show: useChangeAddress() };
 }
 
 /** For one of many rows, which are drawn anew only when it is they that open or close. */

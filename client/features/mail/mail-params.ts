@@ -32,4 +32,3 @@ export const mailSearchSchema = z.object({
   id: words,
   kind: z.enum(mailFileKinds).optional().catch(undefined),
 });
-export type MailAddress = z.infer<typeof mailSearchSchema>;

@@ -1,6 +1,7 @@
 import { CircleCheck, ShieldAlert, ShieldX } from "lucide-react";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
@@ -14,7 +15,6 @@ import {
   DialogTitle,
 } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useShowMail } from "./mail-address";
 import type { SpamReport, SpamVerdict } from "./mail-api";
 import { senderOf } from "./mail-looks";
 
@@ -26,7 +26,7 @@ interface SpamReportDialogProps {
 /** What looks like spam, and why. Deleting is left to the user. */
 export function SpamReportDialog({ report, onClose }: SpamReportDialogProps) {
   const { t } = useTranslation("mail");
-  const show = useShowMail();
+  const show = useChangeAddress();
   const doubtful = report.verdicts.filter(({ verdict }) => verdict !== "ok");
   const open = ({ message_id }: SpamVerdict) => {
     onClose();

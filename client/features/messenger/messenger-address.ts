@@ -1,7 +1,7 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
-import { useCallback } from "react";
+import { useSearch } from "@tanstack/react-router";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
-import { type MessengerAddress, messengerSearchSchema } from "./messenger-params";
+import { messengerSearchSchema } from "./messenger-params";
 
 export function useMessengerAddress() {
   const address = useSearch({
@@ -9,17 +9,7 @@ export function useMessengerAddress() {
     select: messengerSearchSchema.parse,
     structuralSharing: true,
   });
-  return { ...address, show: useShow() };
-}
-
-/** Changing the address adds nothing to the history. */
-export function useShow() {
-  const navigate = useNavigate();
-  return useCallback(
-    (change: MessengerAddress) =>
-      void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true }),
-    [navigate],
-  );
+  return { ...address, show: useChangeAddress() };
 }
 
 /** A row that watches this alone isn't drawn anew when another chat is opened. */

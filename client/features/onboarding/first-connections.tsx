@@ -1,6 +1,7 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useSearch } from "@tanstack/react-router";
 import { Suspense, useEffect, useEffectEvent, useState } from "react";
 import { loadTexts } from "~/client/i18n/i18n";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { takePostponedConnections } from "./session-marks";
 
@@ -14,11 +15,10 @@ async function loadDialog() {
 
 /** Leads a new user to their first connected accounts, while the address says so. */
 export function FirstConnections() {
-  const navigate = useNavigate();
+  const changeAddress = useChangeAddress();
   const phase = useSearch({ strict: false, select: ({ onboard }) => onboard });
   const [isThrough, setThrough] = useState(false);
-  const show = (onboard: "sources" | undefined) =>
-    void navigate({ to: ".", search: (now) => ({ ...now, onboard }), replace: true });
+  const show = (onboard: "sources" | undefined) => changeAddress({ onboard });
 
   const showPostponed = useEffectEvent(() => takePostponedConnections() && show("sources"));
   useEffect(() => void showPostponed(), []);

@@ -1,11 +1,11 @@
 import { ChevronRight } from "lucide-react";
 import { Fragment } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { StorageCrumb } from "../storage-api";
 import type { StorageProvider } from "../storage-params";
-import { useShowStorage } from "./use-storage-address";
 
 interface StorageBreadcrumbsProps {
   provider: StorageProvider;
@@ -15,7 +15,7 @@ interface StorageBreadcrumbsProps {
 /** The way from a drive's root to the open folder, and back. */
 export function StorageBreadcrumbs({ provider, breadcrumbs }: StorageBreadcrumbsProps) {
   const { t } = useTranslation("storage");
-  const show = useShowStorage();
+  const show = useChangeAddress();
   const open = (folder: string | undefined) => show({ folder, q: undefined });
   return (
     <nav

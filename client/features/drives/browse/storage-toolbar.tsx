@@ -1,11 +1,12 @@
 import { LayoutGrid, List, RefreshCw } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { IconButton } from "~/client/ui/icon-button";
 import { NavPill } from "~/client/ui/nav-pill";
 import { QueryField } from "~/client/ui/query-field";
 import { SwitchBar, ToolLine } from "~/client/ui/tool-line";
 import { STORAGE_PROVIDER_ALL, STORAGE_PROVIDER_FILTERS, type StorageProvider } from "../storage-params";
-import { useShowStorage, useStorageAddress } from "./use-storage-address";
+import { useStorageAddress } from "./use-storage-address";
 import { STORAGE_VIEWS, type StorageView } from "./use-storage-view";
 
 const viewIcons = { list: List, tiles: LayoutGrid };
@@ -28,7 +29,7 @@ export function StorageToolbar({
 }: StorageToolbarProps) {
   const { t } = useTranslation("storage");
   const { provider, q } = useStorageAddress();
-  const show = useShowStorage();
+  const show = useChangeAddress();
   return (
     <ToolLine
       filters={

@@ -1,7 +1,6 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
-import { useCallback } from "react";
+import { useSearch } from "@tanstack/react-router";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
-import { STORAGE_PROVIDER_ALL, type StorageSearch, storageSearchSchema } from "../storage-params";
+import { STORAGE_PROVIDER_ALL, storageSearchSchema } from "../storage-params";
 
 /** Where in the drives one is, and what is typed into the search. */
 export function useStorageAddress() {
@@ -11,16 +10,6 @@ export function useStorageAddress() {
     q = "",
   } = useSearch({ strict: false, select: storageSearchSchema.parse });
   return { provider, folder: provider === STORAGE_PROVIDER_ALL ? "" : folder, q };
-}
-
-/** Goes elsewhere in the drives. That adds nothing to the history: the path above the files leads back. */
-export function useShowStorage() {
-  const navigate = useNavigate();
-  return useCallback(
-    (change: StorageSearch) =>
-      void navigate({ to: ".", search: (now) => ({ ...now, ...change }), replace: true }),
-    [navigate],
-  );
 }
 
 const STORAGE_SEARCH_DEBOUNCE_MS = 350;

@@ -1,18 +1,19 @@
 import { useIsFetching } from "@tanstack/react-query";
 import { useCallback, useState } from "react";
 import { connectionsPath } from "~/client/features/connections/connections-api";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { isAtOrBelow, refreshQueries } from "~/client/stores/query-cache";
 import { type StorageFile, storageFilesPath, storageStatusPath } from "../storage-api";
 import { STORAGE_PROVIDER_ALL, type StorageProvider } from "../storage-params";
 import { useDrives } from "./use-drives";
-import { useShowStorage, useStorageAddress, useStorageQuery } from "./use-storage-address";
+import { useStorageAddress, useStorageQuery } from "./use-storage-address";
 import { useStorageSection } from "./use-storage-section";
 
 /** The files that the address asks for, and what can be done with them. */
 export function useStorageBrowser() {
   const { provider: filter, folder } = useStorageAddress();
   const query = useStorageQuery();
-  const show = useShowStorage();
+  const show = useChangeAddress();
   const { drives, state, isClosed, isFetching, retry } = useDrives();
   const [previewFile, setPreviewFile] = useState<StorageFile | null>(null);
   // A file leaves the screen with its drive.

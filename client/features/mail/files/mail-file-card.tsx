@@ -5,15 +5,15 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { fileKindIcons } from "~/client/shared/media/file-looks";
 import { FileSize } from "~/client/shared/media/file-size";
 import { FileThumbnail } from "~/client/shared/media/file-thumbnail";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useShowMail } from "../mail-address";
 import { downloadMailAttachment, type MailFile } from "../mail-api";
 import { mailFileKind } from "../mail-looks";
 
 export function MailFileCard({ file }: { file: MailFile }) {
   const { t } = useTranslation("mail");
-  const show = useShowMail();
+  const show = useChangeAddress();
   const { downloadFrom } = useMediaDownload();
   const { id, filename, size_bytes, message_id, message_date, message_subject, excerpt } = file;
   const kind = mailFileKind(file);

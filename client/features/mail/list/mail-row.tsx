@@ -4,12 +4,13 @@ import { SnoozeTag } from "~/client/features/follow-ups/snooze-tag";
 import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { queryClient } from "~/client/stores/query-cache";
 import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
-import { useIsOpen, useShowMail } from "../mail-address";
+import { useIsOpen } from "../mail-address";
 import { mailOptions } from "../mail-api";
 import { senderOf, sourceMarkClasses } from "../mail-looks";
 import type { MailThread } from "./mail-threads";
@@ -19,7 +20,7 @@ const restMs = 100;
 
 export function MailRow({ thread: { mail, count, unread } }: { thread: MailThread }) {
   const { t } = useTranslation("mail");
-  const show = useShowMail();
+  const show = useChangeAddress();
   const isOpen = useIsOpen(mail.id);
   const sender = senderOf(mail);
   const snoozeTag = mail.snooze && <SnoozeTag mark={mail.snooze} />;

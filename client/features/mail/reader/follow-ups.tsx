@@ -8,6 +8,7 @@ import { useFollowUpLines } from "~/client/features/follow-ups/use-follow-up-lin
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -15,7 +16,6 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { IconButton } from "~/client/ui/icon-button";
-import { useShowMail } from "../mail-address";
 import { changeListedMails, type Mail } from "../mail-api";
 
 /** Puts a mail off, or asks to be reminded when nobody replies. */
@@ -25,7 +25,7 @@ export function MailFollowUpMenu({ mail }: { mail: Mail }) {
 
 function FollowUpMenu({ mail: { id, thread_id, subject } }: { mail: Mail }) {
   const { t } = useTranslation("followUps");
-  const show = useShowMail();
+  const show = useChangeAddress();
   const { data: { timers, sent } = { timers: [], sent: null } } = useMailFollowUps(id);
   const cancel = useCancelTimer();
   const { open } = FollowUpPickerStore.getState();

@@ -8,13 +8,13 @@ import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatLongMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ExpandPaneButton } from "~/client/ui/expand-pane";
 import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
 import { AnswerActions } from "../compose/compose-actions";
-import { useShowMail } from "../mail-address";
 import { useMailThread, useMarkMail, type WholeMail } from "../mail-api";
 import { senderOf } from "../mail-looks";
 import { useOpenMail } from "../use-open-mail";
@@ -36,7 +36,7 @@ interface MailReaderProps {
 /** One mail, with the others of its conversation. */
 export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderProps) {
   const { t } = useTranslation("mail");
-  const show = useShowMail();
+  const show = useChangeAddress();
   const { mail, isError, isHidden } = useOpenMail(mailId);
   const close = () => show({ id: undefined });
   if (isHidden) return <OffLimitsHiddenView onClose={close} />;

@@ -1,15 +1,15 @@
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useShowMail } from "../mail-address";
 import type { Mail } from "../mail-api";
 import { senderOf } from "../mail-looks";
 
 /** The other mails of a conversation. */
 export function ThreadSection({ others }: { others: readonly Mail[] }) {
   const { t } = useTranslation("mail");
-  const show = useShowMail();
+  const show = useChangeAddress();
   if (others.length === 0) return null;
   return (
     <section aria-labelledby="mail-thread">

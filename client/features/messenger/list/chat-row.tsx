@@ -6,12 +6,13 @@ import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
 import { CountBadge } from "~/client/ui/status-badge";
 import { ChatMenu } from "../header/chat-menu";
-import { useIsChatOpen, useShow } from "../messenger-address";
+import { useIsChatOpen } from "../messenger-address";
 import { ChatAvatar } from "./chat-avatar";
 import { PinnedMark } from "./pinned-mark";
 import { sourceMarkClasses } from "./source-looks";
@@ -19,7 +20,7 @@ import { useArrangeChat } from "./use-arrange-chat";
 
 export function ChatRow({ chat }: { chat: MessengerDialog }) {
   const { t } = useTranslation("messenger");
-  const show = useShow();
+  const show = useChangeAddress();
   const { offLimits } = useChatOffLimitsState(chat);
   const { canArrange } = useArrangeChat(chat);
   const hasMenu = useCircleCapability("owner") || canArrange;

@@ -1,13 +1,12 @@
-import { useNavigate, useSearch } from "@tanstack/react-router";
+import { useSearch } from "@tanstack/react-router";
 import type { SettingsSection } from "~/client/features/settings/sections";
+import { useChangeAddress } from "~/client/shared/use-change-address";
 import { RECAP_PAGE_VIEW, recapSearchSchema } from "../recap-search";
 
 /** The month and whether its story is over live in the address; changing them adds nothing to the history. */
 export function useRecapAddress() {
-  const navigate = useNavigate();
+  const change = useChangeAddress();
   const { month, view } = useSearch({ strict: false, select: recapSearchSchema.parse });
-  const change = (search: { month?: string; view?: typeof RECAP_PAGE_VIEW; settings?: SettingsSection }) =>
-    void navigate({ to: ".", search: (now) => ({ ...now, ...search }), replace: true });
   return {
     month,
     wantsPage: view === RECAP_PAGE_VIEW,
