@@ -1,7 +1,7 @@
-import { type FullSearchSchema, type RegisteredRouter, useNavigate } from "@tanstack/react-router";
+import { type RegisteredRouter, useNavigate, type useSearch } from "@tanstack/react-router";
 import { useCallback } from "react";
 
-type Address = Partial<FullSearchSchema<RegisteredRouter["routeTree"]>>;
+type Address = ReturnType<typeof useSearch<RegisteredRouter, undefined, false>>;
 
 /** Changes what the address says of the screen that is shown, which adds nothing to the history. */
 export function useChangeAddress() {
