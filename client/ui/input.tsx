@@ -14,6 +14,9 @@ export const controlSurfaceClass = [
   "disabled:cursor-not-allowed disabled:border-border-subtle disabled:bg-surface-sunken disabled:text-muted",
 ];
 
+/** What is typed into it is Latin in every language; only the placeholder may not be. */
+export const latinInputClass = "rtl:text-right rtl:not-placeholder-shown:[direction:ltr]";
+
 export interface TextInputProps extends ComponentProps<"input"> {
   controlSize?: "default" | "lg" | "sm";
 }

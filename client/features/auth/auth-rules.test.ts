@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import type { Profile } from "~/client/api/me";
-import { retryInUnit, twoFactorCodeSchema } from "./code-entry/two-factor";
+import { retryInUnit, twoFactorCodeSchema } from "~/client/shared/step-up/two-factor";
 import { landingRouteFor } from "./landing";
 import { parseOAuthCallback } from "./social-return";
 

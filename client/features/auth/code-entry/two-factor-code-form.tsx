@@ -1,8 +1,8 @@
 import { useTranslation } from "~/client/i18n/use-translation";
+import { retryInUnit } from "~/client/shared/step-up/two-factor";
+import { TwoFactorCodeField } from "~/client/shared/step-up/two-factor-code-field";
 import { Button } from "~/client/ui/button";
 import { AuthForm } from "../card/auth-form";
-import { retryInUnit } from "./two-factor";
-import { TwoFactorCodeField } from "./two-factor-code-field";
 import { twoFactorFailureKey } from "./two-factor-failure";
 import type { TwoFactorSubmit } from "./use-two-factor-submit";
 

@@ -1,9 +1,7 @@
 import { apiErrorKey, errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, retryAtFromError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { mfaErrorCodes, type TwoFactorForm } from "./two-factor";
-
-export type TwoFactorKind = TwoFactorForm["kind"];
+import { mfaErrorCodes, type TwoFactorKind } from "~/client/shared/step-up/two-factor";
 
 /** Why a code did not do its work. */
 export type TwoFactorFailure =

@@ -1,9 +1,13 @@
 import { type SyntheticEvent, useRef, useState } from "react";
 import { useFormState, useWatch } from "react-hook-form";
+import {
+  type TwoFactorForm,
+  type TwoFactorKind,
+  twoFactorCodeSchema,
+} from "~/client/shared/step-up/two-factor";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { type TwoFactorForm, twoFactorCodeSchema } from "./two-factor";
-import { classifyTwoFactorFailure, type TwoFactorFailure, type TwoFactorKind } from "./two-factor-failure";
+import { classifyTwoFactorFailure, type TwoFactorFailure } from "./two-factor-failure";
 
 interface TwoFactorSubmitOptions<Answer> {
   submit: (code: string) => Promise<Answer>;

@@ -1,8 +1,8 @@
 import type { UseFormRegisterReturn } from "react-hook-form";
 import { passwordMaxLength, passwordMinLength } from "~/client/api/account-forms";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { PasswordField } from "~/client/ui/password-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
-import { PasswordField } from "./password-field";
 
 const passwordLengthBounds = { min: passwordMinLength, max: passwordMaxLength };
 

@@ -4,9 +4,9 @@ import { parseResetLink, setPendingResetToken } from "~/client/api/session/start
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { latinInputClass } from "~/client/ui/input";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { latinInputClass } from "../fields/email-field";
 
 const messages = {
   required: "auth:validation.resetLinkRequired",

@@ -1,8 +1,8 @@
 import { useTranslation } from "~/client/i18n/use-translation";
+import { TOTP_CODE_LENGTH } from "~/client/shared/step-up/two-factor";
 import { Button } from "~/client/ui/button";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { AuthCard } from "../auth-card";
-import { TOTP_CODE_LENGTH } from "../code-entry/two-factor";
 import { TwoFactorCodeForm } from "../code-entry/two-factor-code-form";
 import { useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
 import { type MfaSignInContext, submitMfaSignIn } from "./second-step";

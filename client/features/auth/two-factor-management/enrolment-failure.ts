@@ -1,7 +1,7 @@
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, retryAtFromError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { mfaErrorCodes } from "../code-entry/two-factor";
+import { mfaErrorCodes } from "~/client/shared/step-up/two-factor";
 import type { TwoFactorFailure } from "../code-entry/two-factor-failure";
 
 export type EnrolmentStartFailure =

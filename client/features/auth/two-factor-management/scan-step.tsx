@@ -1,7 +1,7 @@
 import { QRCodeSVG } from "qrcode.react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { TOTP_CODE_LENGTH } from "~/client/shared/step-up/two-factor";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
-import { TOTP_CODE_LENGTH } from "../code-entry/two-factor";
 import { TwoFactorCodeForm } from "../code-entry/two-factor-code-form";
 import { StartAgainButton } from "./focused-notice";
 import { ManualKeyField } from "./manual-key-field";

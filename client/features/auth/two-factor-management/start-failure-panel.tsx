@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { retryInUnit } from "~/client/shared/step-up/two-factor";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
-import { retryInUnit } from "../code-entry/two-factor";
 import type { EnrolmentStartFailure } from "./enrolment-failure";
 import { FocusedNotice } from "./focused-notice";
 

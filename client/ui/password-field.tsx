@@ -2,11 +2,10 @@ import { Eye, EyeOff } from "lucide-react";
 import { type ComponentProps, useState } from "react";
 import type { UseFormRegisterReturn } from "react-hook-form";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { mergeClasses } from "~/client/ui/classes";
-import { IconButton } from "~/client/ui/icon-button";
-import { TextInput } from "~/client/ui/input";
-import { LabelledField } from "~/client/ui/labelled-field";
-import { latinInputClass } from "./email-field";
+import { mergeClasses } from "./classes";
+import { IconButton } from "./icon-button";
+import { latinInputClass, TextInput } from "./input";
+import { LabelledField } from "./labelled-field";
 
 interface PasswordFieldProps {
   label: string;
@@ -15,6 +14,7 @@ interface PasswordFieldProps {
   registration?: UseFormRegisterReturn;
   autoComplete: ComponentProps<"input">["autoComplete"];
   placeholder?: string;
+  readOnly?: boolean;
 }
 
 /** A password that can be shown while it is typed. */

@@ -2,7 +2,7 @@ import { z } from "zod";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { normalizeTypedCode } from "~/client/ui/one-time-code";
 
-/* The rules of two-factor sign-in that its screens share. */
+/* The rules of second-factor codes, which all share that ask for one. */
 
 export const TOTP_CODE_LENGTH = 6;
 export const RECOVERY_CODE_LENGTH = 16;
@@ -11,6 +11,8 @@ export const RECOVERY_CODE_INPUT_MAX = 32;
 
 export const mfaErrorCodes = {
   codeInvalid: "mfa_code_invalid",
+  codeRequired: "mfa_code_required",
+  verifyLimited: "mfa_verify_limited",
   challengeInvalid: "mfa_challenge_invalid",
   reauthRequired: "mfa_reauth_required",
   emailUnverified: "mfa_email_unverified",
@@ -48,6 +50,7 @@ export const twoFactorCodeSchema = z.discriminatedUnion("kind", [
   }),
 ]);
 export type TwoFactorForm = z.input<typeof twoFactorCodeSchema>;
+export type TwoFactorKind = TwoFactorForm["kind"];
 
 const retryInKeys = {
   seconds: "auth:twoFactor.retryIn.seconds",

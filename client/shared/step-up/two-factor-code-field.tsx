@@ -1,22 +1,26 @@
 import { useEffect } from "react";
-import { useFormState } from "react-hook-form";
+import { type UseFormReturn, useFormState } from "react-hook-form";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { latinInputClass } from "~/client/ui/input";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
-import { latinInputClass } from "../fields/email-field";
-import { RECOVERY_CODE_INPUT_MAX, RECOVERY_CODE_LENGTH, TOTP_CODE_LENGTH } from "./two-factor";
-import type { TwoFactorKind } from "./two-factor-failure";
-import type { TwoFactorSubmit } from "./use-two-factor-submit";
+import {
+  RECOVERY_CODE_INPUT_MAX,
+  RECOVERY_CODE_LENGTH,
+  TOTP_CODE_LENGTH,
+  type TwoFactorForm,
+  type TwoFactorKind,
+} from "./two-factor";
 
 interface TwoFactorCodeFieldProps {
-  form: TwoFactorSubmit["form"];
+  form: UseFormReturn<TwoFactorForm, unknown, TwoFactorForm>;
   kind: TwoFactorKind;
   readOnly: boolean;
   /** Why the service took the last code for wrong. */
   refusal?: string | null;
   attempt: number;
-  onComplete: () => void;
+  onComplete?: () => void;
   /** Each kind has a field of its own, which takes the focus when it shows. */
   takesFocus: boolean;
 }
