@@ -1,0 +1,27 @@
+import { z } from "zod";
+import { verificationCodeValueSchema } from "~/client/api/session/start-address";
+import type { TextKey } from "~/client/i18n/catalogue";
+import type { AuthMethod } from "~/client/stores/session";
+
+/** How users prove who they are: with their password, or with a code that is mailed to them. */
+export type StepUpMethod = "password" | "code";
+
+/** The method to begin with. Whoever signs in with Google may not remember a password. */
+export function stepUpMethodFor(
+  hasPassword: boolean | undefined,
+  authMethod: AuthMethod | null,
+): StepUpMethod {
+  return hasPassword === false || authMethod === "google" ? "code" : "password";
+}
+
+export const MAILED_CODE_LENGTH = 6;
+
+export const mailedCodeSchema = z.object({
+  code: z
+    .string()
+    .trim()
+    .refine(
+      (code) => verificationCodeValueSchema.safeParse(code).success,
+      "settings:data.code.incomplete" satisfies TextKey,
+    ),
+});

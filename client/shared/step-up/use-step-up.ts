@@ -1,0 +1,98 @@
+import { useState } from "react";
+import { useWatch } from "react-hook-form";
+import { isApiError } from "~/client/api/errors";
+import { useMfaStatus } from "~/client/api/mfa";
+import type { TextKey } from "~/client/i18n/catalogue";
+import { useSchemaForm } from "~/client/ui/schema-form";
+import { mfaErrorCodes, type TwoFactorForm, type TwoFactorKind, twoFactorCodeSchema } from "./two-factor";
+
+type Refusal = "required" | "wrong-code" | "rate-limited";
+
+const refusalsByCode = new Map<string, Refusal>([
+  [mfaErrorCodes.codeRequired, "required"],
+  [mfaErrorCodes.codeInvalid, "wrong-code"],
+  [mfaErrorCodes.verifyLimited, "rate-limited"],
+]);
+
+/** What a form adds to its request. */
+interface SecondFactor {
+  mfa_code?: string;
+}
+
+interface StepUpOptions {
+  /** Asks for a code whatever the account's own settings are. */
+  alwaysRequired?: boolean;
+  /** What to say when the service misses a code that wasn't asked for. */
+  requiredKey?: TextKey;
+}
+
+const emptyForm = (kind: TwoFactorKind): TwoFactorForm => ({ kind, code: "" });
+
+export type StepUp = ReturnType<typeof useStepUp>;
+
+/**
+ * The second factor of a form that proves who the user is. `TwoFactorStep` shows it where one is needed.
+ *
+ *     const secondFactor = await twoFactor.collect();
+ *     if (secondFactor) await send({ password, ...secondFactor }).catch((error) => twoFactor.absorb(error) || refuse(error));
+ */
+export function useStepUp({
+  alwaysRequired = false,
+  requiredKey = "auth:validation.twoFactorCodeRequired",
+}: StepUpOptions = {}) {
+  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: emptyForm("totp"), check: "submit" });
+  const kind = useWatch({ control: form.control, name: "kind" });
+  const isOn = useMfaStatus({ query: { select: ({ enabled }) => enabled } }).data;
+  const [isMissed, setMissed] = useState(false);
+  const [refusal, setRefusal] = useState<Refusal | null>(null);
+  const [attempt, setAttempt] = useState(0);
+  const required = alwaysRequired || isMissed || isOn === true;
+
+  const refusalKeys = {
+    required: requiredKey,
+    "wrong-code": kind === "totp" ? "auth:twoFactor.wrongCode" : "auth:twoFactor.wrongRecoveryCode",
+    "rate-limited": "auth:twoFactor.rateLimitedUnknown",
+  } satisfies Record<Refusal, TextKey>;
+
+  const beginAttempt = () => setAttempt((count) => count + 1);
+
+  return {
+    required,
+    form,
+    kind,
+    refusalKey: refusal && refusalKeys[refusal],
+    /** Each takes the focus to the code, and announces the same refusal anew. */
+    attempt,
+
+    switchKind(next: TwoFactorKind): void {
+      setRefusal(null);
+      form.reset(emptyForm(next));
+      beginAttempt();
+    },
+
+    /** Null for a code that can't be one: the field says so, and there is nothing to send. */
+    collect(): Promise<SecondFactor | null> {
+      if (!required) return Promise.resolve({});
+      setRefusal(null);
+      return new Promise((resolve, reject) => {
+        const onValid = ({ code }: TwoFactorForm) => resolve({ mfa_code: code });
+        const onInvalid = () => {
+          beginAttempt();
+          resolve(null);
+        };
+        form.handleSubmit(onValid, onInvalid)().catch(reject);
+      });
+    },
+
+    /** Whether a refused request was refused for its code. It is said here then, and nowhere else. */
+    absorb(error: unknown): boolean {
+      const refused = isApiError(error) ? refusalsByCode.get(error.code) : undefined;
+      if (!refused) return false;
+      if (refused === "required") setMissed(true);
+      if (refused === "wrong-code") form.resetField("code", { defaultValue: "" });
+      setRefusal(refused);
+      beginAttempt();
+      return true;
+    },
+  };
+}
