@@ -1,7 +1,7 @@
 import { createAccounts } from "./account/accounts";
 import { sampleAsks } from "./asks/sample";
 import { createInvites } from "./auth/invites";
-import { createMailedCodes } from "./auth/mailed-codes";
+import { createOneTimeCodes } from "./auth/one-time-codes";
 import { createSessions, type SessionState } from "./auth/sessions";
 import { sampleBriefs } from "./briefs/sample";
 import { createCalendars } from "./calendar/store";
@@ -95,7 +95,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     limiter,
     invites: createInvites(clock, circles),
     mailbox: createMailbox(clock),
-    mailedCodes: createMailedCodes(clock, limiter),
+    oneTimeCodes: createOneTimeCodes(clock, limiter),
     changes,
     /** Outside, at their providers: they are no part of what the service holds for an account. */
     drives: createRecords({ sample: sampleDrives(clock) }),

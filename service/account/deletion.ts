@@ -14,7 +14,7 @@ export function deletionRoutes(world: World) {
       await expectStepUp(c, world, transport);
       const { id, email } = c.var.account;
       world.limiter.take("deletionMail", id);
-      const { code, minutes } = world.mailedCodes.issue("deletion", id);
+      const { code, minutes } = world.oneTimeCodes.issue("deletion", id);
       world.mailbox.send({
         to: email,
         subject: "Delete your account",

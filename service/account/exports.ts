@@ -73,7 +73,7 @@ export function exportRoutes(world: World) {
       await expectStepUp(c, world, transport);
       const { id, email } = c.var.account;
       world.limiter.take("exportCodeMail", id);
-      const { code, minutes } = world.mailedCodes.issue("export", id);
+      const { code, minutes } = world.oneTimeCodes.issue("export", id);
       const text = `Type this code in ORVIK to ask for your data. It stays valid for ${minutes} minutes.`;
       world.mailbox.send({ to: email, subject: "Your code for the data export", text, code });
       return c.body(null, 204);

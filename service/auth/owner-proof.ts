@@ -3,7 +3,7 @@ import type { Account } from "~/service/account/accounts";
 import { isPassword } from "~/service/account/password-hash";
 import { Refusal } from "~/service/core/refusal";
 import type { World } from "~/service/world";
-import type { CodePurpose } from "./mailed-codes";
+import type { CodePurpose } from "./one-time-codes";
 import { takeSecondFactor } from "./two-factor";
 
 /** The password or a mailed code, and the second factor where the account has one. */
@@ -23,7 +23,7 @@ type OwnerProof = z.infer<typeof ownerProofSchema>;
 /** Refuses whoever can't prove to be the account's owner. A mailed code is used up only when all is right. */
 export function proveOwner(world: World, account: Account, proof: OwnerProof, purpose: CodePurpose) {
   const { password, code, mfa_code } = proof;
-  const spendCode = code === undefined ? undefined : world.mailedCodes.check(purpose, account.id, code);
+  const spendCode = code === undefined ? undefined : world.oneTimeCodes.check(purpose, account.id, code);
   if (password !== undefined) checkPassword(world, account, password, 403);
   if (account.twoFactor) {
     if (mfa_code === undefined) throw new Refusal(403, { code: "mfa_code_required" });

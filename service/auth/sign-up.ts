@@ -62,7 +62,7 @@ export function emailVerificationRoutes(world: World) {
   routes.post("/email/verify", async (c) => {
     const { code } = await readBody(c, verifyBody);
     const { account } = c.var;
-    world.mailedCodes.check("verification", account.id, code)();
+    world.oneTimeCodes.check("verification", account.id, code)();
     account.emailVerified = true;
     return c.body(null, 204);
   });
@@ -78,7 +78,7 @@ export function emailVerificationRoutes(world: World) {
 }
 
 function sendVerificationCode(world: World, { id, email }: Account, origin: string) {
-  const { code, minutes } = world.mailedCodes.issue("verification", id);
+  const { code, minutes } = world.oneTimeCodes.issue("verification", id);
   world.mailbox.send({
     to: email,
     subject: "Confirm your email",

@@ -13,6 +13,7 @@ const limits = {
   wrongVerificationCode: { most: 5, seconds: minute, code: "rate_limited" },
   wrongDeletionCode: { most: 5, seconds: minute, code: "deletion_code_rate_limited" },
   wrongExportCode: { most: 5, seconds: minute, code: "data_export_code_limited" },
+  wrongSupportCode: { most: 5, seconds: minute, code: "support_code_limited" },
   miniAppSignIn: { most: 10, seconds: minute, code: "rate_limited" },
   messengerCode: { most: 5, seconds: 10 * minute, code: "telegram_code_rate_limited" },
   wrongMessengerCode: { most: 5, seconds: 10 * minute, code: "telegram_login_attempts_exceeded" },

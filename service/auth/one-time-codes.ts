@@ -11,7 +11,7 @@ type Purpose = {
   wrongTries: LimitName;
 };
 
-/** What six-digit codes are mailed for, and how a wrong one is refused. */
+/** What six-digit codes are for, and how a wrong one is refused. All but those for the support are mailed. */
 const purposes = {
   verification: {
     minutes: 15,
@@ -34,12 +34,19 @@ const purposes = {
     used: "data_export_code_expired",
     wrongTries: "wrongExportCode",
   },
+  support: {
+    minutes: 10,
+    invalid: "support_code_invalid",
+    expired: "support_code_expired",
+    used: "support_code_expired",
+    wrongTries: "wrongSupportCode",
+  },
 } satisfies Record<string, Purpose>;
 
 export type CodePurpose = keyof typeof purposes;
 
 /** Only the newest code works, and only once. */
-export function createMailedCodes(clock: Clock, limiter: Limiter) {
+export function createOneTimeCodes(clock: Clock, limiter: Limiter) {
   const sent = new Map<string, { code: string; validUntil: number; used: boolean }[]>();
   const keyOf = (purpose: CodePurpose, accountId: string) => `${purpose} ${accountId}`;
 
