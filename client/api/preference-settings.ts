@@ -16,18 +16,20 @@ import { useUpdatePreferences, useUserPreferences } from "./preferences";
 
 /*
  * The preferences as the settings' rows use them. Each shows its default until the stored ones have arrived, and
- * a change as soon as it is made; one that the service refuses is taken back and says so.
+ * a change as soon as it is made; one that the service refuses is taken back and says so. What is being saved may be
+ * changed again: changes go out one after another, so the newest choice is the one that stays.
  */
 
 const showSaveFailure = (error: Error) => void showFailure(error, "settings:experimental.saveFailed");
 
-function usePreference<Name extends PreferenceName>(name: Name, onSuccess?: () => void) {
+export function usePreference<Name extends PreferenceName>(name: Name, onSuccess?: () => void) {
   const { data } = useUserPreferences();
-  const { mutate, isPending } = useUpdatePreferences({ mutation: { onSuccess, onError: showSaveFailure } });
+  const { mutate } = useUpdatePreferences({ mutation: { onSuccess, onError: showSaveFailure } });
   return {
     value: (data ?? defaultPreferences)[name],
-    isDisabled: data === undefined || isPending,
-    set: (value: UserPreferences[Name]) => mutate({ [name]: value } satisfies PreferenceChanges),
+    isDisabled: data === undefined,
+    /** Null takes the preference back to its default. */
+    set: (value: UserPreferences[Name] | null) => mutate({ [name]: value } satisfies PreferenceChanges),
   };
 }
 

@@ -50,7 +50,6 @@ interface SettingsRowProps {
   children?: ReactNode;
   /** The control's id, where clicking the label should reach it. */
   htmlFor?: string;
-  last?: boolean;
   className?: string;
 }
 
@@ -61,15 +60,15 @@ export function SettingsRow({
   detail,
   children,
   htmlFor,
-  last = false,
   className,
 }: SettingsRowProps) {
   const titleClass = "font-medium text-foreground text-row-title";
   return (
     <div
       className={mergeClasses(
-        "flex flex-col gap-2 py-3 md:min-h-14 md:flex-row md:items-center md:justify-between md:gap-10 md:py-2.5",
-        !last && "border-border-subtle border-b",
+        "flex flex-col gap-2 border-border-subtle not-last:border-b py-3 md:min-h-14 md:flex-row md:items-center md:justify-between md:gap-10 md:py-2.5",
+        // A switch stands beside its label however narrow the window is.
+        "has-data-[slot=switch]:flex-row has-data-[slot=switch]:items-center has-data-[slot=switch]:justify-between",
         className,
       )}
     >

@@ -1,5 +1,5 @@
 import { useTranslation } from "~/client/i18n/use-translation";
-import { SectionHeader } from "~/client/ui/settings-layout";
+import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
 import { HideOffLimitsRow } from "./settings/hide-off-limits-row";
 import { OffLimitsSettingsGroup } from "./settings/off-limits-settings-group";
 
@@ -9,7 +9,9 @@ export function PrivacySettings() {
   return (
     <>
       <SectionHeader title={t("settings.title")} description={t("settings.description")} />
-      <HideOffLimitsRow />
+      <SettingsGroup>
+        <HideOffLimitsRow />
+      </SettingsGroup>
       <OffLimitsSettingsGroup />
     </>
   );

@@ -3,11 +3,11 @@ import { accentPreferences, UiPreferencesStore } from "~/client/stores/ui-prefer
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { SettingsRow } from "~/client/ui/settings-layout";
 
-export function AccentSetting({ last = false }: { last?: boolean }) {
+export function AccentSetting() {
   const { t } = useTranslation("settings");
   const { accentPreference, setAccentPreference } = UiPreferencesStore();
   return (
-    <SettingsRow label={t("appearance.accentLabel")} description={t("appearance.accentHint")} last={last}>
+    <SettingsRow label={t("appearance.accentLabel")} description={t("appearance.accentHint")}>
       <SegmentedGroup label={t("appearance.accentLabel")}>
         {accentPreferences.map((accent) => (
           <NavPill

@@ -14,8 +14,11 @@ import { CircleSettings } from "~/client/features/circles/circle-settings";
 import { PrivacySettings } from "~/client/features/off-limits/privacy-settings";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleCapability } from "~/client/shared/circle/access";
+import { AppearanceSettings } from "./appearance/appearance-settings";
+import { ExperimentalSettings } from "./experimental/experimental-settings";
 import { GeneralSettings } from "./general/general-settings";
 import { NotificationSettings } from "./notifications/notification-settings";
+import { RenewalsSettings } from "./renewals/renewals-settings";
 import type { SettingsSection } from "./sections";
 import { SecuritySettings } from "./security/security-settings";
 
@@ -23,19 +26,18 @@ interface SectionEntry {
   icon: LucideIcon;
   /** The right without which a circle's member doesn't see the section; the others are about the user's own account. */
   needs?: CircleCapability;
-  /** A section shows once there is something in it. */
-  panel?: ComponentType;
+  panel: ComponentType;
 }
 
 export const settingsSections: Record<SettingsSection, SectionEntry> = {
   general: { icon: CircleUser, panel: GeneralSettings },
-  renewals: { icon: RotateCw, needs: "tasks.view" },
+  renewals: { icon: RotateCw, needs: "tasks.view", panel: RenewalsSettings },
   security: { icon: ShieldCheck, panel: SecuritySettings },
   privacy: { icon: EyeOff, needs: "owner", panel: PrivacySettings },
   circle: { icon: UsersRound, needs: "owner", panel: CircleSettings },
-  appearance: { icon: Palette },
-  notifications: { icon: Bell, needs: "owner", panel: NotificationSettings },
-  experimental: { icon: FlaskConical },
+  appearance: { icon: Palette, panel: AppearanceSettings },
+  notifications: { icon: Bell, panel: NotificationSettings },
+  experimental: { icon: FlaskConical, panel: ExperimentalSettings },
 };
 
 export const settingsGroups: readonly {

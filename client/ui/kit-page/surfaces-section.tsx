@@ -58,7 +58,7 @@ export function SurfacesSection({ texts }: { texts: SampleTexts }) {
         >
           <Switch id="kit-brief" defaultChecked />
         </SettingsRow>
-        <SettingsRow label={texts.weekly} badge={<ComingSoonBadge />} last>
+        <SettingsRow label={texts.weekly} badge={<ComingSoonBadge />}>
           <Button variant="outline" size="sm" disabled>
             {texts.open}
           </Button>

@@ -30,7 +30,7 @@ export function NoteTakerSetup({ noteTaker }: { noteTaker: NoteTaker }) {
         {allowed(status.screenRecording === "granted", "screen-recording")}
       </SettingsRow>
       <ModelRow model={status.model} noteTaker={noteTaker} />
-      <SettingsRow label={t("setup.watch")} htmlFor="meetings-watch" last>
+      <SettingsRow label={t("setup.watch")} htmlFor="meetings-watch">
         <Switch
           id="meetings-watch"
           checked={status.watching}

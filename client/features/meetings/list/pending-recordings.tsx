@@ -28,7 +28,6 @@ export function PendingRecordings({ noteTaker: { pending, forget } }: { noteTake
             <PendingRow
               key={recording.recordingId}
               recording={recording}
-              isLast={recording === recordings.at(-1)}
               onForget={() => void forget(recording.recordingId)}
             />
           ))}
@@ -40,11 +39,10 @@ export function PendingRecordings({ noteTaker: { pending, forget } }: { noteTake
 
 interface PendingRowProps {
   recording: LocalRecording;
-  isLast: boolean;
   onForget: () => void;
 }
 
-function PendingRow({ recording, isLast, onForget }: PendingRowProps) {
+function PendingRow({ recording, onForget }: PendingRowProps) {
   const { t } = useTranslation("meetings");
   const recorder = useMeetingRecorder();
   const isFree = isRecorderFree(recorder);
@@ -53,7 +51,6 @@ function PendingRow({ recording, isLast, onForget }: PendingRowProps) {
     <SettingsRow
       label={recording.context.title || t("untitled")}
       description={formatShortDateTime(recording.startedAt)}
-      last={isLast}
     >
       <Button
         variant="outline"

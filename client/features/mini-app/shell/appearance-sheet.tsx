@@ -25,7 +25,7 @@ export function MiniAppAppearanceSheet(props: MiniAppAppearanceSheetProps) {
           <SheetTitle>{t("appearance.title")}</SheetTitle>
           <SheetDescription>{t("appearance.description")}</SheetDescription>
         </SheetHeader>
-        <AccentSetting last />
+        <AccentSetting />
         <SheetFooter>
           <Button variant="secondary" onClick={() => openFullApp()}>
             {t("appearance.openFull")}

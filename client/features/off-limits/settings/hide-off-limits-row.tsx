@@ -10,7 +10,7 @@ import { renewOffLimitsViews } from "../use-off-limits-changes";
 /** Every list shows what is off-limits, or leaves it out, as soon as that is saved. */
 function useHideOffLimitsSetting() {
   const { hidden, known } = useOffLimitsHidden();
-  const { mutate, isPending } = useUpdatePreferences({
+  const { mutate } = useUpdatePreferences({
     mutation: {
       onError: (error) => void showFailure(error, "offLimits:settings.hide.saveFailed"),
       onSettled: renewOffLimitsViews,
@@ -18,7 +18,7 @@ function useHideOffLimitsSetting() {
   });
   return {
     isHidden: hidden,
-    isDisabled: !known || isPending,
+    isDisabled: !known,
     setHidden: (off_limits_hidden: boolean) => mutate({ off_limits_hidden }),
   };
 }
@@ -28,13 +28,7 @@ export function HideOffLimitsRow() {
   const id = useId();
   const { isHidden, isDisabled, setHidden } = useHideOffLimitsSetting();
   return (
-    <SettingsRow
-      label={t("settings.hide.label")}
-      description={t("settings.hide.description")}
-      htmlFor={id}
-      last
-      className="mb-5"
-    >
+    <SettingsRow label={t("settings.hide.label")} description={t("settings.hide.description")} htmlFor={id}>
       <Switch id={id} checked={isHidden} disabled={isDisabled} onCheckedChange={setHidden} />
     </SettingsRow>
   );

@@ -71,13 +71,13 @@ function focusCurrentSection(event: Event): void {
 }
 
 function isVisible(section: SettingsSection, access: CircleAccess): boolean {
-  const { needs, panel } = settingsSections[section];
-  return panel !== undefined && (needs === undefined || circleAllows(access, needs));
+  const { needs } = settingsSections[section];
+  return needs === undefined || circleAllows(access, needs);
 }
 
 function SectionPanel({ section }: { section: SettingsSection }) {
   const Panel = settingsSections[section].panel;
-  return Panel && <Panel />;
+  return <Panel />;
 }
 
 interface SettingsNavProps {

@@ -39,7 +39,7 @@ function LanguageRow() {
     await showFailure(refusal);
   }
   return (
-    <SettingsRow label={t("profile.languageLabel")} htmlFor={id} last>
+    <SettingsRow label={t("profile.languageLabel")} htmlFor={id}>
       <LanguageSelect id={id} value={language} onChange={choose} className="min-w-36" />
     </SettingsRow>
   );
@@ -52,7 +52,7 @@ function TutorialSettings() {
   if (useActiveCircle().kind !== "own" || isAdminHost()) return null;
   return (
     <SettingsGroup label={t("groups.tutorial")}>
-      <SettingsRow label={t("profile.tutorialLabel")} description={t("profile.tutorialHint")} last>
+      <SettingsRow label={t("profile.tutorialLabel")} description={t("profile.tutorialHint")}>
         <Button variant="outline" size="sm" onClick={() => void startTour()}>
           {t("profile.tutorialAction")}
         </Button>

@@ -9,7 +9,7 @@ import { AuthenticatorDialog, type AuthenticatorFlow } from "./authenticator/aut
 type AuthenticatorStatus = ReturnType<typeof useTwoFactorStatus>;
 
 /** Two-factor sign-in as a setting: whether it is on, and the ways to change it. */
-export function AuthenticatorRow({ last }: { last?: boolean }) {
+export function AuthenticatorRow() {
   const { t } = useTranslation("settings");
   const status = useTwoFactorStatus();
   const [flow, setFlow] = useState<AuthenticatorFlow>("set-up");
@@ -30,11 +30,7 @@ export function AuthenticatorRow({ last }: { last?: boolean }) {
   }
 
   return (
-    <SettingsRow
-      label={t("security.authenticatorLabel")}
-      description={<Description status={status} />}
-      last={last}
-    >
+    <SettingsRow label={t("security.authenticatorLabel")} description={<Description status={status} />}>
       <AuthenticatorControls status={status} open={open} controlsRef={controlsRef} />
       <AuthenticatorDialog
         flow={flow}

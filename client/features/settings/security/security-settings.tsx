@@ -8,7 +8,7 @@ export function SecuritySettings() {
     <>
       <SectionHeader title={t("sections.security")} />
       <SettingsGroup label={t("groups.twoFactor")}>
-        <AuthenticatorRow last />
+        <AuthenticatorRow />
       </SettingsGroup>
     </>
   );
