@@ -4,7 +4,7 @@ import { Surface } from "./surface";
 class GlobalShortcut extends Surface {
   readonly #actions = new Map<string, () => void>();
   /** The shortcuts that another application holds. */
-  readonly taken = new Set<string>();
+  readonly taken = new Set([process.env.ORVIK_PREVIEW_TAKEN_SHORTCUT]);
 
   get registered(): string[] {
     return [...this.#actions.keys()];

@@ -4,6 +4,7 @@ import { useSourceWatch } from "~/client/features/connections/source-watch";
 import { FirstConnections } from "~/client/features/onboarding/first-connections";
 import { ProductTour } from "~/client/features/onboarding/product-tour";
 import { SettingsHost } from "~/client/features/settings/settings-host";
+import { useQuickCaptureTakenNotice } from "~/client/features/settings/use-quick-capture-taken-notice";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { useChangeStream } from "~/client/shared/use-change-stream";
@@ -48,6 +49,7 @@ const companions: Readonly<Record<string, Companion>> = {
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
   sources: { in: ["own"], element: <Watcher watch={useSourceWatch} /> },
+  captureShortcut: { in: ["own"], element: <Watcher watch={useQuickCaptureTakenNotice} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },
   circleAccess: { in: ["own", "circle"], element: <Watcher watch={useCircleAccessEndedNotice} /> },
   circleScreens: { in: ["circle"], element: <Watcher watch={useCircleRouteWatch} /> },

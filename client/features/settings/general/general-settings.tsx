@@ -10,6 +10,7 @@ import { isAdminHost } from "~/client/stores/host";
 import { type Language, LanguageStore } from "~/client/stores/language";
 import { Button } from "~/client/ui/button";
 import { SectionHeader, SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
+import { QuickCaptureShortcutSetting } from "../quick-capture/quick-capture-shortcut-setting";
 
 export function GeneralSettings() {
   const { t } = useTranslation("settings");
@@ -19,6 +20,7 @@ export function GeneralSettings() {
       <SettingsGroup>
         <LanguageRow />
       </SettingsGroup>
+      <QuickCaptureShortcutSetting />
       <TutorialSettings />
     </>
   );
