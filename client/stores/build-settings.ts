@@ -13,14 +13,20 @@ function originOf(value: string | undefined): string {
   return value ? new URL(value).origin : "";
 }
 
+/** On your own machine all surfaces share the port, and each has its name below localhost; empty elsewhere. */
+function localOrigin(surface: "" | "admin."): string {
+  const { hostname = "", origin = "" } = globalThis.location ?? {};
+  return /(^|\.)localhost$/.test(hostname) ? origin.replace(hostname, `${surface}localhost`) : "";
+}
+
 /** The desktop window's own address serves pages only; its local service is here. */
 const desktopApiOrigin = globalThis.location?.host === "orvik" ? "http://api.localhost:4100" : "";
 /** The origin of the API; empty in a browser that is served from the same origin. */
 export const apiOrigin = originOf(env.VITE_API_ORIGIN) || desktopApiOrigin;
 /** Where the chat client lives; empty turns the hand-over from the administration host off. */
-export const chatWebOrigin = originOf(env.VITE_CHAT_WEB_ORIGIN);
+export const chatWebOrigin = originOf(env.VITE_CHAT_WEB_ORIGIN) || localOrigin("");
 /** Where the administration console lives; empty turns the hand-over to it off. */
-export const adminWebOrigin = originOf(env.VITE_ADMIN_WEB_ORIGIN);
+export const adminWebOrigin = originOf(env.VITE_ADMIN_WEB_ORIGIN) || localOrigin("admin.");
 /**
  * Where Telegram's web client lives, which shows the mini app in a frame. On your own machine the local service plays
  * it, beside the mini app.

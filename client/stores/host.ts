@@ -1,10 +1,9 @@
-import { chatWebOrigin } from "./build-settings";
+import { adminWebOrigin, chatWebOrigin } from "./build-settings";
 
 /** What the page is: the chat client, the administration console or the Telegram mini app. */
 export type AppHostKind = "chat" | "admin" | "tg";
 
-/** Typed as plain text: the routes of the administration join the tree with their screens. */
-export const dashboardPath: string = "/dashboard";
+export const dashboardPath = "/dashboard";
 export const templatorPath = "/templator";
 export const usagePath = "/usage";
 export const accountsPath = "/accounts";
@@ -42,8 +41,17 @@ export function chatWebUrl(path: string): string | null {
   return isAdminHost() && chatWebOrigin ? chatWebOrigin + path : null;
 }
 
+/** The console's address of a path of its own, or null where the page already stands there. */
+export function adminWebUrl(path: string): string | null {
+  const screen = adminPaths.find((one) => pathWithin(path, one));
+  return screen && !isAdminHost() && adminWebOrigin ? adminWebOrigin + screen : null;
+}
+
+/** Whether a path is the base or lies below it. */
+export const pathWithin = (path: string, base: string): boolean => `${path}/`.startsWith(`${base}/`);
+
 export function isMiniAppPath(path: string): boolean {
-  return path === miniAppBasePath || path.startsWith(`${miniAppBasePath}/`);
+  return pathWithin(path, miniAppBasePath);
 }
 
 /** Where a path leads that does not belong on this host; null where it does. */

@@ -5,10 +5,11 @@ import { isCircleSignIn } from "~/client/features/auth/social-return";
 import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
 import { postponeConnections } from "~/client/features/onboarding/session-marks";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
-import { adminPaths, dashboardPath, isAdminHost } from "~/client/stores/host";
+import { adminPaths, dashboardPath, isAdminHost, pathWithin } from "~/client/stores/host";
 import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 import { requireCircleAccess } from "./circle-guard";
+import { leaveForAdminHost } from "./host-guard";
 import { redirectToConsentIfDue, requireSignedIn } from "./session-guards";
 
 interface AppRouteEntry {
@@ -22,12 +23,14 @@ interface AppRouteEntry {
 /** Guards every screen of the signed-in app. */
 export async function appRouteGuard({ context, location, search, preload }: AppRouteEntry): Promise<void> {
   const { sessionHydration } = context;
+  leaveForAdminHost(location.pathname);
   // A change of space has emptied both: the profile and the circles are asked for side by side.
   if (search.circle && AuthSessionStore.getState().token)
     void queryClient.prefetchQuery(circlesQueryOptions());
   await requireSignedIn(location.href, sessionHydration);
   if (isAdminHost()) {
-    if (!adminPaths.some((path) => isWithin(location.pathname, path))) throw redirect({ to: dashboardPath });
+    if (!adminPaths.some((path) => pathWithin(location.pathname, path)))
+      throw redirect({ to: dashboardPath });
     return;
   }
   await redirectToConsentIfDue(sessionHydration);
@@ -43,5 +46,3 @@ function circlePathAfterSignIn() {
   if (isCircleInviteAfterSignIn()) return circleJoinPath;
   return isCircleSignIn() ? circleChoosePath : null;
 }
-
-const isWithin = (pathname: string, path: string) => `${pathname}/`.startsWith(`${path}/`);

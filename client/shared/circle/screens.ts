@@ -1,3 +1,4 @@
+import { pathWithin } from "~/client/stores/host";
 import { type CircleAccess, type CircleScreen, screenAllows } from "./access";
 
 /** Where each screen of the navigation lives. */
@@ -17,10 +18,6 @@ const CIRCLE_HOME_ORDER = ["feed", "chat", "mail", "messenger", "calendar", "mem
 const CIRCLE_FALLBACK_HOME = screenPaths.feed;
 /** The user's own settings open in every circle. */
 const alwaysOpenPath = "/settings";
-
-/** Whether a path is the base or lies below it. */
-export const pathWithin = (path: string, base: string): boolean =>
-  path === base || path.startsWith(`${base}/`);
 
 const isAllowedPath = (access: CircleAccess, path: string): boolean =>
   CIRCLE_HOME_ORDER.some((screen) => pathWithin(path, screenPaths[screen]) && screenAllows(access, screen));
