@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { accountRoutes } from "./account/routes";
+import { adminRoutes } from "./admin/routes";
 import { askRoutes } from "./asks/routes";
 import { authRoutes, sessionRoutes } from "./auth/routes";
 import type { SessionState } from "./auth/sessions";
@@ -44,6 +45,7 @@ import { createWorld } from "./world";
 /** What only a session opens. */
 const areas = [
   accountRoutes,
+  adminRoutes,
   askRoutes,
   authRoutes,
   briefRoutes,

@@ -1,4 +1,8 @@
 import { createAccounts } from "./account/accounts";
+import { createAudit } from "./admin/audit";
+import { createBackups } from "./admin/backups";
+import { createCardNotes } from "./admin/card-feedback";
+import { createSpending } from "./admin/spending";
 import { sampleAsks } from "./asks/sample";
 import { createInvites } from "./auth/invites";
 import { createOneTimeCodes } from "./auth/one-time-codes";
@@ -52,7 +56,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const changes = createChanges();
   const changed = changes.announce;
 
-  const accounts = createAccounts();
+  const accounts = createAccounts(clock);
   const circles = createCircles(clock, accounts);
   const conversations = createConversations({ sample: sampleConversations(clock), changed });
 
@@ -87,12 +91,17 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;
 
+  const audit = createAudit(clock);
   return {
     ...stores,
     stores,
     clock,
     streams,
     limiter,
+    audit,
+    backups: createBackups({ clock, audit, accounts }),
+    cardNotes: createCardNotes(clock),
+    spending: createSpending(clock, accounts),
     invites: createInvites(clock, circles),
     mailbox: createMailbox(clock),
     oneTimeCodes: createOneTimeCodes(clock, limiter),

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { TwoFactor } from "~/service/auth/two-factor";
+import type { Clock } from "~/service/core/clock";
 import type { PasswordHash } from "./password-hash";
 import { sampleAccounts } from "./sample";
 
@@ -21,11 +22,12 @@ export type Account = {
   twoFactor: TwoFactor | null;
   /** Whether the administration is open to it. */
   isStaff: boolean;
+  readonly createdAt: number;
 };
 
 export type NewAccount = Pick<Account, "email"> & Partial<Account>;
 
-export function createAccounts() {
+export function createAccounts(clock: Clock) {
   const byId = new Map<string, Account>();
 
   const accounts = {
@@ -42,6 +44,7 @@ export function createAccounts() {
         preferences: {},
         twoFactor: null,
         isStaff: false,
+        createdAt: clock.now(),
         ...given,
         email: normalizeEmail(given.email),
       };
@@ -63,7 +66,7 @@ export function createAccounts() {
     },
     forget: (id: string) => byId.delete(id),
   };
-  for (const account of sampleAccounts()) accounts.create(account);
+  for (const account of sampleAccounts(clock)) accounts.create(account);
   return accounts;
 }
 

@@ -1,4 +1,6 @@
 import { createAuthenticatorSecret } from "~/service/auth/authenticator";
+import type { Clock } from "~/service/core/clock";
+import { idOf } from "~/service/core/ids";
 import { cast } from "~/service/sample/cast";
 import type { NewAccount } from "./accounts";
 import { hashPassword } from "./password-hash";
@@ -15,6 +17,36 @@ const staff = [cast.amina, cast.jonas];
 /** Everybody who can sign in with that password. */
 export const signIns = [cast.maya, cast.omar, cast.lina, ...staff];
 
+const { karim, dalia, khalid, huda, samir, elena, rita, joana, tariq, reem, aigul, joseph } = cast;
+
+/** The rest of the people around Maya who use ORVIK, and some who have never heard of her. */
+const others = [
+  ...[karim, dalia, khalid, huda, samir, elena, rita, joana, tariq, reem, aigul, joseph],
+  ...[
+    ["Kwame Osei", "k.osei@example.com"],
+    ["Daniel Brandt", "daniel.brandt@example.org"],
+    ["Aisha Malik", "aisha.malik@example.com"],
+    ["Farid Hakimi", "farid.h@example.net"],
+    ["Sofia Rossi", "sofia.rossi@example.org"],
+    ["Noor Rahman", "noor.rahman@example.net"],
+    ["Rania Khoury", "rania.k@example.com"],
+    ["Ольга Белова", "olga.belova@example.com"],
+    ["Hassan Qureshi", "h.qureshi@example.org"],
+    ["Mei Tanaka", "mei.tanaka@example.com"],
+    ["ليلى المنصوري", "layla.m@example.net"],
+    ["Peter Novak", "peter.novak@example.org"],
+    ["Grace Adeyemi", "grace.adeyemi@example.com"],
+    ["Tomás Vidal", "tomas.vidal@example.net"],
+    ["Ines Laurent", "ines.laurent@example.org"],
+    ["سالم الحمادي", "salem.h@example.com"],
+    ["Anika Sharma", "anika.sharma@example.net"],
+    ["Jakob Weiss", "jakob.weiss@example.org"],
+    ["Nadia Benali", "nadia.benali@example.com"],
+    ["Bilal Siddiqui", "bilal.s@example.net"],
+    ["Chloe Martin", "chloe.martin@example.org"],
+  ].map(([name = "", email = ""]) => ({ id: idOf(email), name, email })),
+];
+
 /** What an account has in which somebody has settled. */
 const settled = {
   emailVerified: true,
@@ -23,15 +55,17 @@ const settled = {
   preferences: { onboarding_completed: true, proactive_prayer_city: "dubai", travel_mode: "car" },
 } as const;
 
-export function sampleAccounts(): NewAccount[] {
-  // The two others belong to Maya's circle and sign in with Google.
-  return [...signIns, cast.karim, cast.dalia].map((person) => ({
+export function sampleAccounts(clock: Clock): NewAccount[] {
+  // All but those who have the password sign in with Google.
+  const people = [...signIns, ...others];
+  return people.map((person, index) => ({
     ...settled,
     id: person.id,
     email: person.email,
     displayName: person.name,
-    password: signIns.includes(person) ? passwordHash : null,
-    ...(staff.includes(person) && { isStaff: true, twoFactor: newTwoFactor() }),
+    password: index < signIns.length ? passwordHash : null,
+    createdAt: Date.parse(clock.at(2 * (index - people.length), "14:05")),
+    ...(staff.some(({ id }) => id === person.id) && { isStaff: true, twoFactor: newTwoFactor() }),
   }));
 }
 

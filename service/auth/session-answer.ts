@@ -18,6 +18,7 @@ export async function answerNewSession(
   signIn: SignIn,
   more: Record<string, unknown> = {},
 ): Promise<Response> {
+  if (account.isStaff) world.audit.note(account, { action: "auth.sign_in", detail: { mfa: signIn.mfa } });
   return answerTokens(c, account, await world.sessions.open(account, signIn), more);
 }
 

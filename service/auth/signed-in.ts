@@ -2,6 +2,7 @@ import type { HttpBindings } from "@hono/node-server";
 import type { Context } from "hono";
 import { createMiddleware } from "hono/factory";
 import type { Account } from "~/service/account/accounts";
+import { adminPath, expectStaff } from "~/service/admin/staff";
 import { checkCircleRight, type Grants } from "~/service/circles/rights";
 import { circleHeader } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
@@ -31,7 +32,7 @@ const accountPaths = ["/v1/auth", "/v1/me"];
 const unconfirmedPaths = [...accountPaths, "/v1/circle/invites"];
 
 /** These are about the user's own account as well, whatever circle is open. */
-const ownPaths = [...accountPaths, "/v1/push", "/v1/telegram-bot", "/v1/circle", "/v1/circles"];
+const ownPaths = [...accountPaths, adminPath, "/v1/push", "/v1/telegram-bot", "/v1/circle", "/v1/circles"];
 
 const isWithin = (paths: string[], path: string) => paths.some((one) => `${path}/`.startsWith(`${one}/`));
 
@@ -53,7 +54,7 @@ export function signedIn(world: World) {
 
     if (session.method === "telegram") checkMiniAppRight(method, path);
     if (!isWithin(unconfirmedPaths, path)) expectVerified(user);
-    if (isWithin(["/v1/admin"], path)) expectStaff(user, session);
+    if (isWithin([adminPath], path)) expectStaff(user, session);
     if (grants) checkCircleRight(grants, method, path);
 
     c.set("session", session);
@@ -67,11 +68,6 @@ export function signedIn(world: World) {
 /** Everything beyond the account itself waits until its address is confirmed. */
 export function expectVerified(user: Account, code = "email_not_verified") {
   if (!user.emailVerified) throw new Refusal(403, { code });
-}
-
-function expectStaff(user: Account, session: Session) {
-  if (!user.isStaff) throw new Refusal(403, { code: "admin_required" });
-  if (!session.mfa) throw new Refusal(403, { code: "admin_mfa_required" });
 }
 
 export function bearerToken(c: Context): string | undefined {

@@ -44,6 +44,10 @@ export function createControls(world: World, failures: PlannedFailures, requests
     askConsent(email: string, prompt: "sign_up" | "updated") {
       accountOf(email).consentPrompt = prompt;
     },
+    /** Lets the account into the administration, or takes that right away. */
+    makeStaff(email: string, isStaff: boolean) {
+      accountOf(email).isStaff = isStaff;
+    },
     /** Pauses the account's part in every circle that it was let into. */
     pauseMemberships(email: string) {
       for (const { member } of world.circles.joinedBy(accountOf(email).id)) member.paused = true;

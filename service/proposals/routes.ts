@@ -155,8 +155,12 @@ export function proposalRoutes(world: World) {
   });
 
   routes.post("/v1/proposals/:id/dismiss", async (c) => {
-    await readBody(c, dismissal);
+    const why = await readBody(c, dismissal);
     const proposal = own(c);
+    if ("note" in why) {
+      const member_name = c.var.grants ? nameOf(c).name : null;
+      world.cardNotes.add({ note: why.note, accountId: c.var.account.id, member_name, card: proposal });
+    }
     keep(c, { ...proposal, state: "dismissed" });
     // What isn't promised any more is no task either.
     world.tasks.remove(c.var.account.id, taskIdOf(proposal.id));
