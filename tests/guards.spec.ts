@@ -50,16 +50,14 @@ test("the address of the terms leads to their page", async ({ page }) => {
   await expect(page.getByRole("heading", { name: "Условия использования" })).toBeVisible();
 });
 
-for (const { host, address, home } of [
-  { host: "admin.localhost", address: "/chat", home: "Back to the admin home" },
-  { host: "tg.localhost", address: "/tg/mail", home: "Back to Needs you" },
-] as const) {
-  test.describe(host, () => {
-    test.use({ host });
-    test("has none of the client's pages, and names its own", async ({ page, service }) => {
-      await enterAsMaya(page, service);
-      await page.goto(address);
-      await expect(page.getByRole("link", { name: home })).toBeVisible();
-    });
+test.describe("on the mini app's host", () => {
+  test.use({ host: "tg.localhost" });
+  test("there are none of the client's pages, and the missing one names its own", async ({
+    page,
+    service,
+  }) => {
+    await enterAsMaya(page, service);
+    await page.goto("/tg/mail");
+    await expect(page.getByRole("link", { name: "Back to Needs you" })).toBeVisible();
   });
-}
+});

@@ -7,6 +7,7 @@ export const circleMembershipIdPattern = /^cm_[0-9a-f]{1,64}$/;
 
 /** These and everything below them are about the user's own account, whatever circle is open. */
 const circleHeaderExemptPaths = [
+  "/v1/admin",
   "/v1/auth",
   "/v1/me",
   "/v1/push",

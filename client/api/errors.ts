@@ -29,6 +29,15 @@ export const isApiError = (error: unknown): error is ApiError => error instanceo
 /** The service's refusal to a session that may do only some things. */
 export const scopeRefusalCode = "insufficient_scope";
 
+/** Its refusals to whoever isn't staff, and to staff who signed in without their second factor. */
+export const staffRefusalCodes = {
+  notStaff: "admin_required",
+  noSecondFactor: "admin_mfa_required",
+} as const;
+
+export const isStaffRefusal = (code: string): boolean =>
+  Object.values<string>(staffRefusalCodes).includes(code);
+
 export const isNotFound = (error: unknown): boolean => isApiError(error) && error.status === 404;
 
 /** Whether the caller itself gave the request up. */

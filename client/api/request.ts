@@ -1,9 +1,14 @@
-import { ConnectivityStore, RefusalCounterStore } from "~/client/stores/connectivity";
+import {
+  ConnectivityStore,
+  RefusalCounterStore,
+  StaffRefusalCounterStore,
+} from "~/client/stores/connectivity";
 import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { applyCircleHeader, reportCircleRefusal, resolveCircleHeader } from "./circle-header";
 import {
   ApiError,
   errorCodeFromBody,
+  isStaffRefusal,
   isVerificationRequiredCode,
   parseRetryAfter,
   scopeRefusalCode,
@@ -215,6 +220,7 @@ function reportForbidden(circleId: string | null, auth: RequestOptions["auth"], 
   if (auth === "required") {
     if (isVerificationRequiredCode(code)) AuthSessionStore.getState().setEmailVerificationRequired(true);
     if (code === scopeRefusalCode) RefusalCounterStore.getState().reportRefusal();
+    if (isStaffRefusal(code)) StaffRefusalCounterStore.getState().reportRefusal();
   }
   reportCircleRefusal(circleId, code);
 }

@@ -1,3 +1,4 @@
+import { adminRoutes } from "./routes/admin-routes";
 import { AppRoute } from "./routes/app-route";
 import { authBranch } from "./routes/auth-routes";
 import { calendarRoute } from "./routes/calendar-route";
@@ -33,6 +34,7 @@ export const routeTree = RootRoute.addChildren([
     ...meetingRoutes,
     integrationsRoute,
     ...settingsRoutes,
+    ...adminRoutes,
   ]),
   authBranch,
   CaptureRoute,

@@ -85,6 +85,10 @@ export const formatWeekdayDate = (moment: string): string =>
 export const formatCalendarDate = (date: string, month: "short" | "long" = "short"): string =>
   formatMoment(date, { day: "numeric", month, timeZone: "UTC" });
 
+/** The same with the year, such as "14 Oct 2026". */
+export const formatIsoDate = (date: string): string =>
+  formatMoment(date, { day: "numeric", month: "short", year: "numeric", timeZone: "UTC" });
+
 /** A moment's day in another place, such as "14 Oct". Where nobody knows that place, it is the day here. */
 export function formatZonedDate(moment: string, timeZone: string): string {
   const options = { day: "numeric", month: "short" } as const;
@@ -185,6 +189,10 @@ export const formatMoney = (value: number, currency: string): string =>
     currency,
     trailingZeroDisplay: "stripIfInteger",
   }).format(value);
+
+/** With all its decimals, so that amounts below each other line up. */
+export const formatExactMoney = (value: number, currency: string): string =>
+  new Intl.NumberFormat(locale(), { style: "currency", currency }).format(value);
 
 function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): string {
   const date = new Date(moment);

@@ -17,11 +17,17 @@ interface RefusalCounter {
   reportRefusal: () => void;
 }
 
+const createRefusalCounter = () =>
+  create<RefusalCounter>()((set) => ({
+    refusals: 0,
+    reportRefusal: () => set(({ refusals }) => ({ refusals: refusals + 1 })),
+  }));
+
 /** Counts what the service refused because this session may do only some things. */
-export const RefusalCounterStore = create<RefusalCounter>()((set) => ({
-  refusals: 0,
-  reportRefusal: () => set(({ refusals }) => ({ refusals: refusals + 1 })),
-}));
+export const RefusalCounterStore = createRefusalCounter();
+
+/** Counts what the service refused because the administration isn't open to this session, or no longer. */
+export const StaffRefusalCounterStore = createRefusalCounter();
 
 interface CircleAccessEnded {
   endedMembershipId: string | null;

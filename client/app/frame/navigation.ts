@@ -1,35 +1,21 @@
 import {
   Calendar,
-  CalendarHeart,
-  ChartColumn,
   FolderClosed,
-  LayoutDashboard,
-  LayoutTemplate,
   Library,
   type LucideIcon,
   Mail,
-  MessageSquareHeart,
   MessagesSquare,
   Newspaper,
   Plug,
   SquarePen,
-  TrendingUp,
-  Users,
   Zap,
 } from "lucide-react";
+import { type ComponentType, createContext } from "react";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleScreen } from "~/client/shared/circle/access";
-import { pathWithin, screenPaths } from "~/client/shared/circle/screens";
-import {
-  accountsPath,
-  cardFeedbackPath,
-  dashboardPath,
-  holidaysPath,
-  scorecardPath,
-  templatorPath,
-  usagePath,
-} from "~/client/stores/host";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { pathWithin } from "~/client/stores/host";
 
 /** What a link of the navigation hands to the router. */
 interface NavLink {
@@ -48,7 +34,7 @@ export interface NavItem {
   screen?: CircleScreen;
   tour?: TourTarget;
   /** The counter beside the label. */
-  badge?: "cardFeedback";
+  badge?: ComponentType;
   /** Shown, but no link yet. */
   comingSoon?: boolean;
   desktopOnly?: boolean;
@@ -111,17 +97,5 @@ export const mainNavItems: readonly NavItem[] = [
   },
 ];
 
-export const adminNavItems: readonly NavItem[] = [
-  { link: { to: dashboardPath }, labelKey: "nav.dashboard", icon: LayoutDashboard },
-  { link: { to: templatorPath }, labelKey: "nav.templator", icon: LayoutTemplate },
-  { link: { to: usagePath }, labelKey: "nav.usage", icon: ChartColumn },
-  { link: { to: accountsPath }, labelKey: "nav.accounts", icon: Users },
-  { link: { to: scorecardPath }, labelKey: "nav.scorecard", icon: TrendingUp },
-  { link: { to: holidaysPath }, labelKey: "nav.holidays", icon: CalendarHeart },
-  {
-    link: { to: cardFeedbackPath },
-    labelKey: "nav.cardFeedback",
-    icon: MessageSquareHeart,
-    badge: "cardFeedback",
-  },
-];
+/** What the navigation of this surface offers. */
+export const NavItemsContext = createContext(mainNavItems);

@@ -1,10 +1,10 @@
 import { Link, useLocation } from "@tanstack/react-router";
+import { use } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
-import { isAdminHost } from "~/client/stores/host";
 import { navRowClass } from "~/client/ui/nav-row";
-import { isCurrent, mainNavItems, type NavItem } from "./navigation";
+import { isCurrent, type NavItem, NavItemsContext } from "./navigation";
 
 interface SidebarNavProps {
   isRail: boolean;
@@ -16,9 +16,7 @@ export function SidebarNav({ isRail, onNavigate }: SidebarNavProps) {
   const { t } = useTranslation("common");
   const path = useLocation({ select: ({ pathname }) => pathname });
   const access = useActiveCircle();
-  const items = isAdminHost()
-    ? []
-    : mainNavItems.filter(({ screen }) => !screen || screenAllows(access, screen));
+  const items = use(NavItemsContext).filter(({ screen }) => !screen || screenAllows(access, screen));
   return (
     <nav aria-label={t("shell.primaryNavigation")} className="flex flex-col gap-px">
       {items.map((item) => (
@@ -41,7 +39,7 @@ interface SidebarNavItemProps extends SidebarNavProps {
 
 function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemProps) {
   const { t } = useTranslation("common");
-  const { icon: Icon, link, labelKey, tour } = item;
+  const { icon: Icon, link, labelKey, tour, badge: Badge } = item;
   return (
     <Link
       {...link}
@@ -55,6 +53,7 @@ function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemPr
     >
       <Icon aria-hidden />
       {!isRail && <span className="min-w-0 flex-1 truncate">{t(labelKey)}</span>}
+      {!isRail && Badge && <Badge />}
     </Link>
   );
 }

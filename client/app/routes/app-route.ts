@@ -2,6 +2,7 @@ import { createRoute, type SearchMiddleware } from "@tanstack/react-router";
 import { z } from "zod";
 import { onboardingSearchSchema } from "~/client/features/onboarding/onboarding-search";
 import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
+import { isAdminHost } from "~/client/stores/host";
 import { circleSearchSchema } from "../circle-search";
 import { FramedErrorPage } from "../error-page";
 import { appRouteGuard } from "../guards/app-route-guard";
@@ -30,9 +31,10 @@ export const AppRoute = createRoute({
   validateSearch: appSearchSchema,
   search: { middlewares: [keepCircle] },
   beforeLoad: appRouteGuard,
-  component: lazyScreen(
-    ["auth", "circle", "support"],
-    async () => (await import("../frame/app-layout")).AppLayout,
+  component: lazyScreen(["auth", "circle", "support"], async () =>
+    isAdminHost()
+      ? (await import("../frame/admin-layout")).AdminLayout
+      : (await import("../frame/app-layout")).AppLayout,
   ),
   errorComponent: FramedErrorPage,
 });

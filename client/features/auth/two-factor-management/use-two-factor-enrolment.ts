@@ -4,6 +4,7 @@ import { confirmTotpEnrolment, startTotpEnrolment } from "~/client/api/mfa";
 import { mfaErrorCodes } from "~/client/shared/step-up/two-factor";
 import { refreshQueries } from "~/client/stores/query-cache";
 import { type TwoFactorSubmit, useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
+import { useSignInAgain } from "../use-sign-in-again";
 import {
   classifyEnrolmentStartFailure,
   type EnrolmentStartFailure,
@@ -11,7 +12,6 @@ import {
   isTerminalEnrolmentRefusal,
 } from "./enrolment-failure";
 import { useLockReporter } from "./use-lock-reporter";
-import { useSignInAgain } from "./use-sign-in-again";
 
 export interface TwoFactorPanelProps {
   onDone: () => void;

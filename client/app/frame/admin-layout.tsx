@@ -1,0 +1,26 @@
+import { getRouteApi, Outlet } from "@tanstack/react-router";
+import { AdminSurfaceGate } from "~/client/features/admin/surface-gate";
+import { ProtectedBoundary } from "~/client/features/auth/protected-boundary";
+import { adminNavItems } from "./admin-navigation";
+import { AppFrame } from "./app-frame";
+import { Companions } from "./companions";
+import { NavItemsContext } from "./navigation";
+
+const route = getRouteApi("/_app");
+
+/** What staff see around a screen of the administration. Nobody else sees anything of it. */
+export function AdminLayout() {
+  const { sessionHydration } = route.useRouteContext();
+  return (
+    <ProtectedBoundary sessionHydration={sessionHydration}>
+      <AdminSurfaceGate>
+        <NavItemsContext value={adminNavItems}>
+          <AppFrame>
+            <Outlet />
+          </AppFrame>
+          <Companions />
+        </NavItemsContext>
+      </AdminSurfaceGate>
+    </ProtectedBoundary>
+  );
+}

@@ -1,0 +1,108 @@
+import { z } from "zod";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { apiPath } from "~/client/api/path";
+import { dashboardPath } from "./dashboard";
+
+const CARD_FEEDBACK_STALE_MS = 30_000;
+const CARD_LESSONS_STALE_MS = 60_000;
+
+/** What became of a note, in the order of the tabs: waiting, taught everyone, taught this person, denied. */
+export const CARD_FEEDBACK_STATUSES = ["pending", "everyone", "person", "denied"] as const;
+export type CardFeedbackStatus = (typeof CARD_FEEDBACK_STATUSES)[number];
+
+/** Whom a lesson teaches. */
+export const LESSON_SCOPES = ["everyone", "person"] as const;
+export type LessonScope = (typeof LESSON_SCOPES)[number];
+
+const feedbackItemSchema = z.object({
+  id: z.string(),
+  status: z.enum(CARD_FEEDBACK_STATUSES),
+  note: z.string(),
+  created_at: z.string(),
+  account: z.object({ id: z.string(), email: z.string().nullable() }),
+  /** Who wrote it, where that is a member of the account's circle. */
+  member_name: z.string().nullish(),
+  card: z.object({
+    kind: z.string(),
+    title: z.string(),
+    source: z.string().nullish(),
+    evidence: z.record(z.string(), z.unknown()).nullish(),
+    created_at: z.string().nullish(),
+    reason: z.string().nullish(),
+  }),
+  draft_lesson: z.string().nullish(),
+  lesson: z.object({ text: z.string() }).nullish(),
+  decided_at: z.string().nullish(),
+  decided_by: z.string().nullish(),
+});
+export type FeedbackItem = z.infer<typeof feedbackItemSchema>;
+
+const count = z.number().default(0);
+const feedbackListSchema = z.object({
+  items: z.array(feedbackItemSchema),
+  counts: z.object({ pending: count, everyone: count, person: count, denied: count }),
+  kinds: z.array(z.string()),
+});
+
+const feedbackPath = "/v1/admin/card-feedback";
+const lessonsPath = "/v1/admin/card-lessons";
+
+export type CardFeedbackFilter = { status: CardFeedbackStatus; kind?: string };
+
+export const { useQuery: useCardFeedbackQuery } = defineQuery({
+  path: (filter: CardFeedbackFilter) => [feedbackPath, filter],
+  answer: feedbackListSchema,
+  staleTime: CARD_FEEDBACK_STALE_MS,
+});
+
+/** How many notes wait for a decision; 0 while that isn't known. */
+export function usePendingCardFeedbackCount(): number {
+  const pending = { status: "pending" } as const;
+  return useCardFeedbackQuery(pending, { query: { select: ({ counts }) => counts.pending } }).data ?? 0;
+}
+
+const lessonSchema = z.object({
+  id: z.string(),
+  text: z.string(),
+  kind: z.string(),
+  scope: z.enum(LESSON_SCOPES),
+  account: z.object({ email: z.string().nullable() }).nullish(),
+  created_at: z.string(),
+});
+export type CardLesson = z.infer<typeof lessonSchema>;
+
+export type CardLessonsFilter = { kind?: string; account_id?: string };
+
+export const { useQuery: useCardLessonsQuery } = defineQuery({
+  path: (filter: CardLessonsFilter) => [lessonsPath, filter],
+  answer: z.array(lessonSchema),
+  staleTime: CARD_LESSONS_STALE_MS,
+});
+
+type Note = Pick<FeedbackItem, "id">;
+
+const changesNotes = { refreshes: [feedbackPath, lessonsPath, dashboardPath] };
+
+export const { useMutation: useDraftCardLessonMutation } = defineMutation({
+  name: "draftCardLesson",
+  path: ({ id }: Note) => apiPath`/v1/admin/card-feedback/${id}/draft`,
+  answer: feedbackItemSchema,
+});
+
+/** A lesson goes along where somebody is to be taught. */
+type Decision = Note & { decision: CardFeedbackStatus; lesson?: string };
+
+export const { useMutation: useDecideCardFeedbackMutation } = defineMutation({
+  name: "decideCardFeedback",
+  path: ({ id }: Decision) => apiPath`/v1/admin/card-feedback/${id}/decide`,
+  body: ({ decision, lesson }) => ({ decision, lesson }),
+  answer: z.unknown(),
+  ...changesNotes,
+});
+
+export const { useMutation: useRevokeCardLessonMutation } = defineMutation({
+  name: "revokeCardLesson",
+  path: ({ id }: Pick<CardLesson, "id">) => apiPath`/v1/admin/card-lessons/${id}/revoke`,
+  answer: z.unknown(),
+  ...changesNotes,
+});

@@ -1,0 +1,43 @@
+import { type ReactNode, useState } from "react";
+import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+
+interface FinalQuestionProps<Subject> {
+  /** What it is about, as it stood on screen when it was asked; null while nothing is asked. */
+  subject: Subject | null;
+  onClose: () => void;
+  /** Names the person, the file or the days. */
+  title: (subject: Subject) => string;
+  /** Says what will be gone. */
+  text: (subject: Subject) => ReactNode;
+  cancelLabel: string;
+  confirmLabel: string;
+  /** Gets the very subject that the question named, whatever has been loaded since. */
+  onConfirm: (subject: Subject) => void;
+  busy?: boolean;
+}
+
+/** Asks before something happens that can't be undone. The focus is on "Cancel". */
+export function FinalQuestion<Subject>({
+  subject,
+  title,
+  text,
+  onConfirm,
+  busy = false,
+  ...dialog
+}: FinalQuestionProps<Subject>) {
+  // Still on screen while the dialog fades.
+  const [named, setNamed] = useState(subject);
+  if (subject !== null && subject !== named) setNamed(subject);
+  if (named === null) return null;
+  return (
+    <ConfirmDialog
+      {...dialog}
+      open={subject !== null}
+      title={title(named)}
+      onConfirm={() => onConfirm(named)}
+      busy={busy}
+    >
+      {text(named)}
+    </ConfirmDialog>
+  );
+}
