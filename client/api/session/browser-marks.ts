@@ -16,7 +16,12 @@ const signedOutKey = "orvik.signed-out";
 
 export type SignOutReach = z.infer<typeof SignOutScope>;
 
-const signOutSchema = z.object({ accountId: z.string(), reach: SignOutScope });
+const signOutSchema = z.object({
+  accountId: z.string(),
+  reach: SignOutScope,
+  /** Where the user's notifications arrived in this browser. */
+  pushEndpoint: z.string().optional(),
+});
 export type SignOut = z.infer<typeof signOutSchema>;
 
 /**

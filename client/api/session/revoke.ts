@@ -1,5 +1,8 @@
+import { reportError } from "~/client/platform/report-error";
 import { authLogout, authRefresh, authWebLogout, authWebRefresh } from "../auth";
+import { deletePushSubscription } from "../browser-push";
 import { isApiError } from "../errors";
+import type { RequestOptions } from "../request-options";
 import { takeCookieTurn } from "../transport";
 import { clearUnfinishedSignOut, type SignOut } from "./browser-marks";
 import { signOutRequest } from "./presets";
@@ -16,19 +19,25 @@ export async function revokeBodySession(token: string, refreshToken: string | nu
 }
 
 /** Ends the session that the browser's cookie holds, unless another user has signed in meanwhile. */
-export function revokeCookieSession({ accountId, reach }: SignOut): Promise<void> {
+export function revokeCookieSession({ accountId, reach, pushEndpoint }: SignOut): Promise<void> {
   const { timeoutMs } = signOutRequest;
   const inTurn = { timeoutMs, holdsCookieTurn: true };
   return takeCookieTurn(async () => {
     const renewed = await answerUnlessRefused(authWebRefresh(undefined, inTurn));
     const session = renewed && parseCookieTokenResponse(renewed.answer);
     if (session?.accountId === accountId) {
+      const withToken = { ...inTurn, ...bearer(session.token) };
+      if (pushEndpoint) await forgetBrowser(pushEndpoint, withToken);
       const scope = reach === "everywhere" ? undefined : { scope: reach };
-      await answerUnlessRefused(authWebLogout(scope, { ...inTurn, ...bearer(session.token) }));
+      await answerUnlessRefused(authWebLogout(scope, withToken));
     }
     clearUnfinishedSignOut();
   });
 }
+
+/** The browser itself shows nothing any more, so that a sign-out doesn't fail over this. */
+const forgetBrowser = (endpoint: string, request: RequestOptions) =>
+  deletePushSubscription({ endpoint }, { ...signOutRequest, ...request }).catch(reportError);
 
 const bearer = (token: string) => ({ headers: { Authorization: `Bearer ${token}` } });
 

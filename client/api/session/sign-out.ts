@@ -3,6 +3,7 @@ import { reportError } from "~/client/platform/report-error";
 import { clearStoredDesktopSession } from "~/client/platform/stored-session";
 import { defaultLocale, LanguageStore } from "~/client/stores/language";
 import { AuthSessionStore } from "~/client/stores/session";
+import { ownPushEndpoint } from "../browser-push";
 import { noteUnfinishedSignOut, type SignOutReach } from "./browser-marks";
 import { revokeBodySession, revokeCookieSession } from "./revoke";
 import { tellOtherTabs } from "./shared-session";
@@ -55,12 +56,13 @@ async function endBrowserSession(
   options?: SignOutOptions,
 ): Promise<"revoked" | "skipped"> {
   const { accountId } = AuthSessionStore.getState();
+  const ending = accountId === null ? null : { accountId, reach, pushEndpoint: ownPushEndpoint() };
   // Noted before any other tab begins anew, so that none of them restores what is being ended.
-  if (accountId !== null) noteUnfinishedSignOut({ accountId, reach });
+  if (ending) noteUnfinishedSignOut(ending);
   signOutLocally(options);
-  if (accountId === null) return "skipped";
-  tellOtherTabs({ event: "signed-out", accountId });
-  await revokeCookieSession({ accountId, reach });
+  if (!ending) return "skipped";
+  tellOtherTabs({ event: "signed-out", accountId: ending.accountId });
+  await revokeCookieSession(ending);
   return "revoked";
 }
 

@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode } from "react";
 import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
 import { useSourceWatch } from "~/client/features/connections/source-watch";
+import { PushPrompt } from "~/client/features/notifications/push-prompt";
 import { FirstConnections } from "~/client/features/onboarding/first-connections";
 import { ProductTour } from "~/client/features/onboarding/product-tour";
 import { SettingsHost } from "~/client/features/settings/settings-host";
@@ -34,6 +35,7 @@ const companions: Readonly<Record<string, Companion>> = {
   firstConnections: { in: ["own"], element: <FirstConnections /> },
   tour: { in: ["own"], element: <ProductTour /> },
   digest: { in: ["own", "circle"], element: <DigestHost /> },
+  pushPrompt: { in: ["own", "circle"], element: <PushPrompt /> },
   calendarInvite: { in: ["own"], element: <CalendarInvite /> },
   settings: { in: everywhere, element: <SettingsHost /> },
   search: {

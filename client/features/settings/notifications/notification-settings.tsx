@@ -1,14 +1,24 @@
 import { VipSection } from "~/client/features/contacts/vip-section";
+import { usePushSettings } from "~/client/features/notifications/use-push-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SectionHeader } from "~/client/ui/settings-layout";
+import { CircleCardsGroup } from "./circle-cards";
+import { PushKindsGroup } from "./push-kinds";
+import { PushGroup } from "./push-settings";
+import { TelegramBotGroup } from "./telegram-bot-settings";
 
-/** Who may interrupt the user. */
+/** What ORVIK tells the user about, through which channel, and who may interrupt them. */
 export function NotificationSettings() {
   const { t } = useTranslation("settings");
+  const push = usePushSettings();
   return (
     <>
-      <SectionHeader title={t("sections.notifications")} description={t("notifications.description")} />
+      <SectionHeader title={t("notifications.title")} description={t("notifications.description")} />
+      <PushGroup push={push} />
       <VipSection />
+      <TelegramBotGroup />
+      <PushKindsGroup hasBrowsers={push.hasAnySubscription} />
+      <CircleCardsGroup />
     </>
   );
 }

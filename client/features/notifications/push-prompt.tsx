@@ -1,0 +1,70 @@
+import { useSearch } from "@tanstack/react-router";
+import { Suspense, useEffect, useState } from "react";
+import { useMe } from "~/client/api/me";
+import { hasPendingConsentPrompt } from "~/client/features/auth/landing";
+import { loadTexts } from "~/client/i18n/i18n";
+import { notificationPermission, pushSupport } from "~/client/platform/web-push";
+import { quietMoment } from "~/client/shared/quiet-moment";
+import { useOnDemand } from "~/client/shared/use-on-demand";
+import { hasDeclinedPush, isPushPromptAnswered, notePushPromptAnswer } from "./prompt/answers";
+import { usePushSettings } from "./use-push-settings";
+
+async function loadDialog() {
+  const [{ PushPromptDialog }] = await Promise.all([
+    import("./prompt/push-prompt-dialog"),
+    loadTexts(["settings"]),
+  ]);
+  return PushPromptDialog;
+}
+
+const isWorthAsking = () =>
+  !isPushPromptAnswered() && pushSupport() === "supported" && notificationPermission() !== "denied";
+
+/** Offers notifications in this browser, once in each of its sessions, to whoever hasn't refused them for good. */
+export function PushPrompt() {
+  const [isDue, setDue] = useState(isWorthAsking);
+  const { data: me } = useMe({ query: { enabled: isDue } });
+  if (!isDue || !me || hasDeclinedPush(me.id)) return null;
+  return <Offer isHeld={hasPendingConsentPrompt(me)} accountId={me.id} onClose={() => setDue(false)} />;
+}
+
+interface OfferProps {
+  accountId: string;
+  /** Something else has to be answered first. */
+  isHeld: boolean;
+  onClose: () => void;
+}
+
+function Offer({ accountId, isHeld, onClose }: OfferProps) {
+  const push = usePushSettings();
+  const isCovered = useSearch({
+    strict: false,
+    select: ({ proactivity, onboard }) => [proactivity, onboard].some(Boolean),
+  });
+  const [isOpen, setOpen] = useState(false);
+  const isFree = !isHeld && !isCovered;
+  const isDue = isFree && !isOpen && push.isKnown && push.blocker === null && !push.enabled;
+  useEffect(() => {
+    if (!isDue) return;
+    const waiting = new AbortController();
+    quietMoment(waiting.signal).then(
+      () => setOpen(true),
+      () => undefined,
+    );
+    return () => waiting.abort();
+  }, [isDue]);
+
+  const isShown = isOpen && isFree;
+  const Dialog = useOnDemand({ isWanted: isShown, load: loadDialog, onFailure: onClose });
+  return (
+    <Suspense>
+      {isShown && Dialog && (
+        <Dialog
+          push={push}
+          onAnswer={(answer) => notePushPromptAnswer(answer, accountId)}
+          onClose={onClose}
+        />
+      )}
+    </Suspense>
+  );
+}

@@ -1,0 +1,62 @@
+import { ExternalLink } from "lucide-react";
+import { useTelegramBotLink } from "~/client/features/connections/use-telegram-bot-link";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { OutsideLink } from "~/client/shared/outside-link";
+import { Button } from "~/client/ui/button";
+import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
+
+type TelegramBot = ReturnType<typeof useTelegramBotLink>;
+
+/** Through which chat ORVIK's bot in Telegram reaches the user. */
+export function TelegramBotGroup() {
+  const { t } = useTranslation("settings");
+  const bot = useTelegramBotLink();
+  const keptFocus = useKeptFocus<HTMLDivElement>();
+  if (bot.isKnown && !bot.enabled) return null;
+  return (
+    <SettingsGroup label={t("groups.telegramBot")}>
+      <div {...keptFocus} className="outline-none">
+        <SettingsRow label={t("telegramBot.label")} description={<Description bot={bot} />} last>
+          <Control bot={bot} />
+        </SettingsRow>
+      </div>
+    </SettingsGroup>
+  );
+}
+
+/** The bot's link was used, so that it has a chat of its own with the user. */
+const isBound = ({ source }: TelegramBot) => source === "linked";
+
+function Description({ bot }: { bot: TelegramBot }) {
+  const { t } = useTranslation("settings");
+  const status = t(statusText(bot), { username: bot.username ?? "" });
+  return bot.linkUrl && !isBound(bot) ? `${status} ${t("telegramBot.linkOnce")}` : status;
+}
+
+function statusText(bot: TelegramBot) {
+  if (!bot.isKnown) return "telegramBot.checking";
+  if (!bot.reachable) return "telegramBot.unreachable";
+  if (!bot.linked) return "telegramBot.hint";
+  return isBound(bot) ? "telegramBot.linkedHint" : "telegramBot.connectedHint";
+}
+
+function Control({ bot }: { bot: TelegramBot }) {
+  const { t } = useTranslation("settings");
+  if (isBound(bot)) {
+    return (
+      <Button variant="outline" size="sm" busy={bot.isUnlinking} onClick={bot.unlink}>
+        {t("telegramBot.unlink")}
+      </Button>
+    );
+  }
+  if (!bot.linkUrl) return null;
+  return (
+    <Button asChild variant={bot.linked ? "outline" : "default"} size="sm">
+      <OutsideLink href={bot.linkUrl}>
+        {t(bot.linked ? "telegramBot.openAgain" : "telegramBot.open")}
+        <ExternalLink aria-hidden />
+      </OutsideLink>
+    </Button>
+  );
+}
