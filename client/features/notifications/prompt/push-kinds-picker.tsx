@@ -1,33 +1,25 @@
-import { useId, useState } from "react";
+import { useId } from "react";
 import { PUSH_KINDS, type PushKind } from "~/client/api/preference-values";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Button } from "~/client/ui/button";
 import { Checkbox } from "~/client/ui/checkbox";
 
 interface PushKindsPickerProps {
-  isBusy: boolean;
-  onConfirm: (kinds: readonly PushKind[]) => void;
+  chosen: readonly PushKind[];
+  onChange: (chosen: readonly PushKind[]) => void;
 }
 
 /** Every kind of notification, to be left out one by one. */
-export function PushKindsPicker({ isBusy, onConfirm }: PushKindsPickerProps) {
-  const { t } = useTranslation("settings");
-  const [chosen, setChosen] = useState<readonly PushKind[]>(PUSH_KINDS);
+export function PushKindsPicker({ chosen, onChange }: PushKindsPickerProps) {
   const toggle = (kind: PushKind, isOn: boolean) =>
-    setChosen(PUSH_KINDS.filter((one) => (one === kind ? isOn : chosen.includes(one))));
+    onChange(PUSH_KINDS.filter((one) => (one === kind ? isOn : chosen.includes(one))));
   return (
-    <>
-      <ul className="mb-2">
-        {PUSH_KINDS.map((kind) => (
-          <li key={kind} className="border-border-subtle border-b last:border-b-0">
-            <KindRow kind={kind} isOn={chosen.includes(kind)} onToggle={(isOn) => toggle(kind, isOn)} />
-          </li>
-        ))}
-      </ul>
-      <Button size="lg" busy={isBusy} disabled={chosen.length === 0} onClick={() => onConfirm(chosen)}>
-        {t(isBusy ? "pushPrompt.enabling" : "pushPrompt.enable")}
-      </Button>
-    </>
+    <ul>
+      {PUSH_KINDS.map((kind) => (
+        <li key={kind} className="border-border-subtle border-b last:border-b-0">
+          <KindRow kind={kind} isOn={chosen.includes(kind)} onToggle={(isOn) => toggle(kind, isOn)} />
+        </li>
+      ))}
+    </ul>
   );
 }
 

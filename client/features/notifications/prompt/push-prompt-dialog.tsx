@@ -1,13 +1,13 @@
 import { Bell } from "lucide-react";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { usePushKinds } from "~/client/api/preference-settings";
-import type { PushKind } from "~/client/api/preference-values";
+import { PUSH_KINDS, type PushKind } from "~/client/api/preference-values";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { askForNotifications, PushPermissionDenied } from "~/client/platform/web-push";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
-import { Dialog, DialogContent, DialogDescription, DialogTitle } from "~/client/ui/dialog";
+import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogTitle } from "~/client/ui/dialog";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { type PushOutcome, type PushSettings, tellPushOutcome } from "../use-push-settings";
 import type { PushPromptAnswer } from "./answers";
@@ -25,6 +25,7 @@ type Step = "ask" | "pick" | Result;
 export function PushPromptDialog({ push, onAnswer, onClose }: PushPromptDialogProps) {
   const { t } = useTranslation("settings");
   const [step, setStep] = useState<Step>("ask");
+  const [chosen, setChosen] = useState<readonly PushKind[]>(PUSH_KINDS);
   const { isBusy, turnOn } = useTurnOn(push, setStep);
 
   function decline(answer: PushPromptAnswer): void {
@@ -50,34 +51,58 @@ export function PushPromptDialog({ push, onAnswer, onClose }: PushPromptDialogPr
         </header>
         {step === "ask" && (
           <StepView key={step} title="pushPrompt.title" body="pushPrompt.body">
-            <Button size="lg" onClick={() => setStep("pick")}>
-              {t("pushPrompt.allow")}
-            </Button>
-            <div className="grid grid-cols-2 gap-2">
-              <Button variant="outline" onClick={() => decline("later")}>
-                {t("pushPrompt.later")}
+            <Actions>
+              <Button size="lg" onClick={() => setStep("pick")}>
+                {t("pushPrompt.allow")}
               </Button>
-              <Button variant="ghost" className="text-muted" onClick={() => decline("never")}>
-                {t("pushPrompt.never")}
-              </Button>
-            </div>
+              <div className="grid grid-cols-2 gap-2">
+                <Button variant="outline" onClick={() => decline("later")}>
+                  {t("pushPrompt.later")}
+                </Button>
+                <Button variant="ghost" className="text-muted" onClick={() => decline("never")}>
+                  {t("pushPrompt.never")}
+                </Button>
+              </div>
+            </Actions>
           </StepView>
         )}
         {step === "pick" && (
           <StepView key={step} title="pushPrompt.pickTitle" body="pushPrompt.pickBody">
-            <PushKindsPicker isBusy={isBusy} onConfirm={turnOn} />
+            <PushKindsPicker chosen={chosen} onChange={setChosen} />
+            <Actions>
+              <Button
+                size="lg"
+                busy={isBusy}
+                disabled={chosen.length === 0}
+                onClick={() => void turnOn(chosen)}
+              >
+                {t(isBusy ? "pushPrompt.enabling" : "pushPrompt.enable")}
+              </Button>
+            </Actions>
           </StepView>
         )}
         {step !== "ask" && step !== "pick" && (
           <StepView key={step} title="pushPrompt.resultTitle" body={`pushPrompt.result.${step}`}>
-            <Button size="lg" onClick={close}>
-              {t("pushPrompt.done")}
-            </Button>
+            <Actions>
+              <Button size="lg" onClick={close}>
+                {t("pushPrompt.done")}
+              </Button>
+            </Actions>
           </StepView>
         )}
-        <p className="text-center text-faint text-meta">{t("pushPrompt.footnote")}</p>
       </DialogContent>
     </Dialog>
+  );
+}
+
+/** What can be done stays in view however long the step is. */
+function Actions({ children }: { children: ReactNode }) {
+  const { t } = useTranslation("settings");
+  return (
+    <DialogFooter className="flex-col sm:flex-col">
+      {children}
+      <p className="pt-1 text-center text-faint text-meta">{t("pushPrompt.footnote")}</p>
+    </DialogFooter>
   );
 }
 
@@ -99,7 +124,7 @@ function StepView({ title, body, children }: StepViewProps) {
         </DialogTitle>
         <DialogDescription className="text-pretty">{t(body)}</DialogDescription>
       </div>
-      <div className="flex flex-col gap-2">{children}</div>
+      {children}
     </>
   );
 }
