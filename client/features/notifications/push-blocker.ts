@@ -1,14 +1,14 @@
-import type { TextKey } from "~/client/i18n/catalogue";
+import type { KeyIn } from "~/client/i18n/catalogue";
 import type { notificationPermission, PushSupport } from "~/client/platform/web-push";
 
 /** What keeps notifications off in this browser, and the text that says so. */
-export const PUSH_BLOCKER_TEXT_KEYS = {
-  desktop: "settings:notifications.pushDesktop",
-  unsupported: "settings:notifications.pushUnsupported",
-  server: "settings:notifications.pushServerOff",
-  denied: "settings:notifications.pushDeniedHint",
-} satisfies Record<string, TextKey>;
-export type PushBlocker = keyof typeof PUSH_BLOCKER_TEXT_KEYS;
+export const pushBlockerHints = {
+  desktop: "notifications.pushDesktop",
+  unsupported: "notifications.pushUnsupported",
+  server: "notifications.pushServerOff",
+  denied: "notifications.pushDeniedHint",
+} satisfies Record<string, KeyIn<"settings">>;
+export type PushBlocker = keyof typeof pushBlockerHints;
 
 interface PushConditions {
   support: PushSupport;

@@ -1,4 +1,3 @@
-import { useId } from "react";
 import { showFailure } from "~/client/api/notices";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -9,7 +8,7 @@ import {
   useCircles,
   useSwitchCardNotifications,
 } from "~/client/shared/circle/circles-api";
-import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
+import { SettingsField, SettingsGroup } from "~/client/ui/settings-layout";
 import { Switch } from "~/client/ui/switch";
 
 /** Whether the user hears of the cards of those who let them into their circle. */
@@ -19,30 +18,29 @@ export function CircleCardsGroup() {
   if (memberships.length === 0) return null;
   return (
     <SettingsGroup label={t("notifications.group")}>
-      {memberships.map((membership, index) => (
-        <CircleCardsRow key={membership.id} membership={membership} last={index === memberships.length - 1} />
+      {memberships.map((membership) => (
+        <CircleCardsRow key={membership.id} membership={membership} />
       ))}
     </SettingsGroup>
   );
 }
 
-function CircleCardsRow({ membership, last }: { membership: CircleMembership; last: boolean }) {
+function CircleCardsRow({ membership }: { membership: CircleMembership }) {
   const { t } = useTranslation("circle");
-  const controlId = useId();
   const { mutate } = useSwitchCardNotifications({ mutation: { onError: (error) => showFailure(error) } });
   const { id, notify_cards } = membership;
   return (
-    <SettingsRow
+    <SettingsField
       label={t("notifications.cards", { owner: isolated(ownerName(membership)) })}
       description={isPaused(membership) && t("notifications.paused")}
-      htmlFor={controlId}
-      last={last}
     >
-      <Switch
-        id={controlId}
-        checked={notify_cards}
-        onCheckedChange={(isOn) => mutate({ id, notify_cards: isOn })}
-      />
-    </SettingsRow>
+      {(attributes) => (
+        <Switch
+          {...attributes}
+          checked={notify_cards}
+          onCheckedChange={(isOn) => mutate({ id, notify_cards: isOn })}
+        />
+      )}
+    </SettingsField>
   );
 }

@@ -1,55 +1,33 @@
-import { useId } from "react";
-import { useConnectionAlerts, usePushKinds } from "~/client/api/preference-settings";
-import { PUSH_KINDS, type PushKind } from "~/client/api/preference-values";
+import { usePushKinds } from "~/client/api/preference-settings";
+import { PUSH_KINDS } from "~/client/api/preference-values";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
-import { Switch } from "~/client/ui/switch";
+import { SettingsGroup } from "~/client/ui/settings-layout";
+import { PreferenceRow } from "../preference-row";
+import { onOff, SettingRow } from "../setting-row";
 
 /** Which notifications the user's browsers get. Without any browser there is nothing to choose. */
 export function PushKindsGroup({ hasBrowsers }: { hasBrowsers: boolean }) {
   const { t } = useTranslation("settings");
+  const { kinds, isKnown, setKind } = usePushKinds();
   return (
     <SettingsGroup label={t("groups.pushKinds")}>
       {PUSH_KINDS.map((kind) => (
-        <PushKindRow key={kind} kind={kind} hasBrowsers={hasBrowsers} />
+        <SettingRow
+          key={kind}
+          label={`notifications.kinds.${kind}.label`}
+          hint={`notifications.kinds.${kind}.hint`}
+          control={onOff}
+          value={kinds.includes(kind)}
+          isDisabled={!isKnown || !hasBrowsers}
+          onChange={(isOn) => setKind(kind, isOn)}
+        />
       ))}
-      <ConnectionAlertsRow />
-    </SettingsGroup>
-  );
-}
-
-function PushKindRow({ kind, hasBrowsers }: { kind: PushKind; hasBrowsers: boolean }) {
-  const { t } = useTranslation("settings");
-  const id = useId();
-  const { kinds, isKnown, setKind } = usePushKinds();
-  return (
-    <SettingsRow
-      label={t(`notifications.kinds.${kind}.label`)}
-      description={t(`notifications.kinds.${kind}.hint`)}
-      htmlFor={id}
-    >
-      <Switch
-        id={id}
-        checked={kinds.includes(kind)}
-        disabled={!isKnown || !hasBrowsers}
-        onCheckedChange={(isOn) => setKind(kind, isOn)}
+      <PreferenceRow
+        name="connection_alerts"
+        label="notifications.connectionAlerts.label"
+        hint="notifications.connectionAlerts.hint"
+        control={onOff}
       />
-    </SettingsRow>
-  );
-}
-
-function ConnectionAlertsRow() {
-  const { t } = useTranslation("settings");
-  const id = useId();
-  const { isOn, isDisabled, setOn } = useConnectionAlerts();
-  return (
-    <SettingsRow
-      label={t("notifications.connectionAlerts.label")}
-      description={t("notifications.connectionAlerts.hint")}
-      htmlFor={id}
-      last
-    >
-      <Switch id={id} checked={isOn} disabled={isDisabled} onCheckedChange={setOn} />
-    </SettingsRow>
+    </SettingsGroup>
   );
 }

@@ -1,11 +1,11 @@
-import { useId } from "react";
-import { PUSH_BLOCKER_TEXT_KEYS } from "~/client/features/notifications/push-blocker";
+import { pushBlockerHints } from "~/client/features/notifications/push-blocker";
 import type { PushSettings } from "~/client/features/notifications/use-push-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { focusRingClass } from "~/client/ui/classes";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
-import { Switch } from "~/client/ui/switch";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { onOff, SettingRow } from "../setting-row";
 
 /** Notifications in this browser: the switch, or what stands in its way, and a test. */
 export function PushGroup({ push }: { push: PushSettings }) {
@@ -13,51 +13,45 @@ export function PushGroup({ push }: { push: PushSettings }) {
   const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
     <SettingsGroup label={t("groups.push")}>
-      <div {...keptFocus} className="outline-none">
+      <div {...keptFocus} className={focusRingClass}>
         <PushRow push={push} />
+        <SettingsRow label={t("notifications.pushTestLabel")} description={t("notifications.pushTestHint")}>
+          <Button
+            variant="outline"
+            size="sm"
+            disabled={!push.enabled}
+            busy={push.isTesting}
+            onClick={push.sendTest}
+          >
+            {t("notifications.pushTest")}
+          </Button>
+        </SettingsRow>
       </div>
-      <SettingsRow
-        label={t("notifications.pushTestLabel")}
-        description={t("notifications.pushTestHint")}
-        last
-      >
-        <Button
-          variant="outline"
-          size="sm"
-          disabled={!push.enabled}
-          busy={push.isTesting}
-          onClick={push.sendTest}
-        >
-          {t("notifications.pushTest")}
-        </Button>
-      </SettingsRow>
     </SettingsGroup>
   );
 }
 
 function PushRow({ push }: { push: PushSettings }) {
   const { t } = useTranslation("settings");
-  const id = useId();
   const { blocker, enabled, isKnown, hasFailed } = push;
-  const label = t("notifications.pushLabel");
   if (hasFailed && !blocker) {
     return (
-      <SettingsRow label={label} description={t("notifications.pushLoadFailed")}>
-        <Button id={id} variant="outline" size="sm" onClick={push.retry}>
+      <SettingsRow label={t("notifications.pushLabel")} description={t("notifications.pushLoadFailed")}>
+        <Button variant="outline" size="sm" onClick={push.retry}>
           {t("errors:common.retry")}
         </Button>
       </SettingsRow>
     );
   }
-  const hint = enabled ? "settings:notifications.pushOnHint" : "settings:notifications.pushHint";
+  const hint = enabled ? "notifications.pushOnHint" : "notifications.pushHint";
   return (
-    <SettingsRow label={label} htmlFor={id} description={t(blocker ? PUSH_BLOCKER_TEXT_KEYS[blocker] : hint)}>
-      <Switch
-        id={id}
-        checked={enabled}
-        disabled={blocker !== null || !isKnown}
-        onCheckedChange={push.setEnabled}
-      />
-    </SettingsRow>
+    <SettingRow
+      label="notifications.pushLabel"
+      hint={blocker ? pushBlockerHints[blocker] : hint}
+      control={onOff}
+      value={enabled}
+      isDisabled={blocker !== null || !isKnown}
+      onChange={push.setEnabled}
+    />
   );
 }

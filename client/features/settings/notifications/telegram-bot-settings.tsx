@@ -3,6 +3,7 @@ import { useTelegramBotLink } from "~/client/features/connections/use-telegram-b
 import { useTranslation } from "~/client/i18n/use-translation";
 import { OutsideLink } from "~/client/shared/outside-link";
 import { Button } from "~/client/ui/button";
+import { focusRingClass } from "~/client/ui/classes";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 
@@ -16,8 +17,8 @@ export function TelegramBotGroup() {
   if (bot.isKnown && !bot.enabled) return null;
   return (
     <SettingsGroup label={t("groups.telegramBot")}>
-      <div {...keptFocus} className="outline-none">
-        <SettingsRow label={t("telegramBot.label")} description={<Description bot={bot} />} last>
+      <div {...keptFocus} className={focusRingClass}>
+        <SettingsRow label={t("telegramBot.label")} description={<Description bot={bot} />}>
           <Control bot={bot} />
         </SettingsRow>
       </div>
