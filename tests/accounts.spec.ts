@@ -31,16 +31,19 @@ async function signIn(page: Page, { email, password }: { email: string; password
   await button(page, "Sign in").click();
 }
 
+const languageSetting = (page: Page) =>
+  page.getByRole("combobox", { name: /^(Interface language|Язык интерфейса)$/ });
+
 async function openLanguageSetting(page: Page) {
   await page.getByRole("button", { name: /^Account menu/ }).click();
   await page.getByRole("menuitem", { name: "Open settings" }).click();
-  await expect(page.getByRole("combobox")).toBeVisible();
+  await expect(languageSetting(page)).toBeVisible();
 }
 
 async function chooseRussian(page: Page) {
-  await page.getByRole("combobox").click();
+  await languageSetting(page).click();
   await page.getByRole("option", { name: "Russian" }).click();
-  await expect(page.getByRole("listbox")).toHaveCount(0);
+  await button(page, "Save").click();
 }
 
 /** The language is the account's, which arrives a little after its name. */
@@ -172,5 +175,5 @@ test("whoever signs in again to prove who they are keeps the session of their ot
   service.controls.expireAccessTokens();
   await chooseRussian(page);
   await expect.poll(() => accountOf(service, samplePerson)).toMatchObject({ language: "ru" });
-  await expect(page.getByRole("combobox")).toBeVisible();
+  await expect(languageSetting(page)).toBeVisible();
 });

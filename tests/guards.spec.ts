@@ -1,5 +1,5 @@
 import { expect } from "@playwright/test";
-import { enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, test } from "./journey";
 
 test("a start without the service says so, and goes on where it was once it is back", async ({
   page,
@@ -28,7 +28,7 @@ test("a screen that is opened without a connection arrives once it is back", asy
 test("a user whose address has to be verified again is taken there", async ({ page, service }) => {
   await enterAsMaya(page, service);
   await page.goto("/chat?settings=general");
-  const language = page.getByRole("combobox");
+  const language = page.getByRole("combobox", { name: "Interface language" });
   await expect(language).toBeVisible();
 
   service.controls.fail({
@@ -42,6 +42,7 @@ test("a user whose address has to be verified again is taken there", async ({ pa
   });
   await language.press("Enter");
   await page.getByRole("option", { name: "Russian" }).click();
+  await button(page, "Save").click();
   await expect(page).toHaveURL("/auth/verify-email");
 });
 

@@ -10,7 +10,7 @@ import { isKnownTimeZone } from "./time-zones";
 
 export const passwordMinLength = 8;
 export const passwordMaxLength = 256;
-const displayNameMaxLength = 100;
+export const displayNameMaxLength = 100;
 
 const message = (key: TextKey) => key;
 const trimmedText = (missing: TextKey) => z.string().trim().min(1, message(missing));

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineMutation, defineQuery } from "./endpoint";
 import { fileFormRequest, formOf } from "./file-form";
@@ -24,10 +25,13 @@ export const {
   useQuery: useMe,
 } = defineQuery({ path: "/v1/me", answer: profileSchema });
 
+/** The profile as the service has it, without changes that are still on their way. */
+export const useSavedProfile = () => useQuery(meQueryOptions());
+
 /** Route guards read the cached profile, so a change stands there before the page moves on. */
 const keepsProfile = (profile: Profile) => ({ path: "/v1/me", id: profile.id, change: profile });
 
-interface ProfileChanges {
+export interface ProfileChanges {
   display_name?: string;
   language?: string;
   timezone?: string;

@@ -1,7 +1,7 @@
 import { createAuthenticatorSecret } from "~/service/auth/authenticator";
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
-import { cast } from "~/service/sample/cast";
+import { cast, places } from "~/service/sample/cast";
 import type { NewAccount } from "./accounts";
 import { hashPassword } from "./password-hash";
 
@@ -55,6 +55,8 @@ const settled = {
   preferences: { onboarding_completed: true, proactive_prayer_city: "dubai", travel_mode: "car" },
 } as const;
 
+const mayasPlaces = { home_address: places.home, office_address: places.studio };
+
 export function sampleAccounts(clock: Clock): NewAccount[] {
   // All but those who have the password sign in with Google.
   const people = [...signIns, ...others];
@@ -66,6 +68,7 @@ export function sampleAccounts(clock: Clock): NewAccount[] {
     password: index < signIns.length ? passwordHash : null,
     createdAt: Date.parse(clock.at(2 * (index - people.length), "14:05")),
     ...(staff.some(({ id }) => id === person.id) && { isStaff: true, twoFactor: newTwoFactor() }),
+    ...(person === cast.maya && { preferences: { ...settled.preferences, ...mayasPlaces } }),
   }));
 }
 

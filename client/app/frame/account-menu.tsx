@@ -1,14 +1,13 @@
 import { Link } from "@tanstack/react-router";
 import { ChevronsUpDown, LogOut, Settings } from "lucide-react";
-import { useAvatarUrl } from "~/client/api/avatar";
 import { useMe } from "~/client/api/me";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { CircleMenu } from "~/client/features/circles/circle-menu";
 import { useCircleContext } from "~/client/features/circles/use-circle-context";
 import { tourTargets } from "~/client/features/onboarding/tour-steps";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { ProfileAvatar } from "~/client/shared/profile-avatar";
 import { isAdminHost } from "~/client/stores/host";
-import { Avatar, AvatarFallback, AvatarImage } from "~/client/ui/avatar";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import {
   DropdownMenu,
@@ -42,7 +41,7 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
         )}
       >
         <span className="sr-only">{t("shell.accountMenu")}</span>
-        <AccountAvatar name={name} avatarUrl={profile?.avatar_url} />
+        <ProfileAvatar profile={profile} />
         {!isRail && (
           <>
             <span className="min-w-0 flex-1 leading-tight">
@@ -74,24 +73,6 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
         </DropdownMenuItem>
       </DropdownMenuContent>
     </DropdownMenu>
-  );
-}
-
-interface AccountAvatarProps {
-  name: string | undefined;
-  avatarUrl: string | null | undefined;
-}
-
-function AccountAvatar({ name = "", avatarUrl }: AccountAvatarProps) {
-  const picture = useAvatarUrl(avatarUrl);
-  const [initial = ""] = name;
-  return (
-    <Avatar>
-      {picture && <AvatarImage src={picture} alt="" />}
-      <AvatarFallback aria-hidden className="bg-avatar text-foreground text-sm">
-        {initial.toLocaleUpperCase()}
-      </AvatarFallback>
-    </Avatar>
   );
 }
 

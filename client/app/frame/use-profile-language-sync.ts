@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { type Profile, useMe, useUpdateMe } from "~/client/api/me";
+import { type Profile, useSavedProfile, useUpdateMe } from "~/client/api/me";
 import { browserTimeZone } from "~/client/api/time-zones";
 import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
 
 /** Shows the language of the profile, and gives a profile without one that of the page. */
 export function useProfileLanguageSync(): void {
-  const { data: profile } = useMe();
+  const { data: profile } = useSavedProfile();
   const { mutate: updateMe } = useUpdateMe();
   const isCompleted = useRef(false);
   const complete = useEffectEvent(({ timezone }: Profile) => {

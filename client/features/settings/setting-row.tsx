@@ -3,7 +3,9 @@ import type { ComponentProps } from "react";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
+import { Label } from "~/client/ui/field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
+import { RadioGroup, RadioGroupItem } from "~/client/ui/radio-group";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import { SettingsField, SettingsRow } from "~/client/ui/settings-layout";
 import { Switch } from "~/client/ui/switch";
@@ -16,10 +18,13 @@ export interface Choice<Value> {
   /** What choosing it means. It stands in the row while this is the choice. */
   hint?: SettingsText;
   icon?: LucideIcon;
+  /** How a choice is called where its text doesn't say it. */
+  name?: SettingsText;
 }
 
 export type SettingControl<Value> =
-  { kind: "switch"; on: Value; off: Value } | { kind: "select" | "pills"; choices: readonly Choice<Value>[] };
+  | { kind: "switch"; on: Value; off: Value }
+  | { kind: "select" | "pills" | "radio"; choices: readonly Choice<Value>[] };
 
 /** The control of a setting that is true or false. */
 export const onOff = { kind: "switch", on: true, off: false } as const;
@@ -30,12 +35,15 @@ export interface SettingTexts {
   badge?: SettingsText;
 }
 
-/** One entry of a table of settings. A value that may be absent is null in its control. */
+/** As a control has it: a value that may be absent is null there. */
+type Chosen<Value> = undefined extends Value ? NonNullable<Value> | null : Value;
+
+/** One entry of a table of settings. */
 export type SettingEntry<Values> = SettingTexts & {
   /** Whether the setting counts beside the others. It can't be changed while it doesn't. */
   needs?: (values: Values) => boolean;
 } & {
-    [Name in keyof Values]-?: { name: Name; control: SettingControl<NonNullable<Values[Name]> | null> };
+    [Name in keyof Values]-?: { name: Name; control: SettingControl<Chosen<Values[Name]>> };
   }[keyof Values];
 
 interface SettingRowProps<Value> extends SettingTexts {
@@ -65,10 +73,11 @@ export function SettingRow<Value>({
     description: description && t(description),
     badge: badge && <Badge variant="secondary">{t(badge)}</Badge>,
   };
-  if (control.kind === "pills") {
+  if (control.kind === "pills" || control.kind === "radio") {
+    const Choices = control.kind === "pills" ? ChoicePills : ChoiceRadios;
     return (
       <SettingsRow {...texts}>
-        <ChoicePills {...{ label, value, isDisabled, onChange }} choices={control.choices} />
+        <Choices {...{ label, value, isDisabled, onChange }} choices={control.choices} />
       </SettingsRow>
     );
   }
@@ -105,12 +114,8 @@ interface ChoiceSelectProps<Value> extends Omit<ComponentProps<typeof SelectTrig
 /** A list to choose from, as wide as its text. */
 export function ChoiceSelect<Value>({ value, choices, onChange, ...triggerProps }: ChoiceSelectProps<Value>) {
   const { t } = useTranslation("settings");
-  function choose(key: string): void {
-    const chosen = choices.find((choice) => String(choice.value) === key);
-    if (chosen) onChange(chosen.value);
-  }
   return (
-    <Select value={String(value)} onValueChange={choose}>
+    <Select value={String(value)} onValueChange={chooser(choices, onChange)}>
       <SelectTrigger {...triggerProps}>
         <SelectValue />
       </SelectTrigger>
@@ -125,7 +130,7 @@ export function ChoiceSelect<Value>({ value, choices, onChange, ...triggerProps 
   );
 }
 
-interface ChoicePillsProps<Value> {
+interface FewChoicesProps<Value> {
   label: string;
   value: Value;
   choices: readonly Choice<Value>[];
@@ -133,7 +138,7 @@ interface ChoicePillsProps<Value> {
   onChange: (value: Value) => void;
 }
 
-function ChoicePills<Value>({ label, value, choices, isDisabled, onChange }: ChoicePillsProps<Value>) {
+function ChoicePills<Value>({ label, value, choices, isDisabled, onChange }: FewChoicesProps<Value>) {
   const { t } = useTranslation("settings");
   return (
     <SegmentedGroup label={label}>
@@ -142,6 +147,7 @@ function ChoicePills<Value>({ label, value, choices, isDisabled, onChange }: Cho
           key={String(choice.value)}
           active={choice.value === value}
           disabled={isDisabled}
+          aria-label={choice.name && t(choice.name)}
           onClick={() => choice.value !== value && onChange(choice.value)}
         >
           {choice.icon && <choice.icon aria-hidden strokeWidth={1.75} />}
@@ -151,3 +157,31 @@ function ChoicePills<Value>({ label, value, choices, isDisabled, onChange }: Cho
     </SegmentedGroup>
   );
 }
+
+function ChoiceRadios<Value>({ label, value, choices, isDisabled, onChange }: FewChoicesProps<Value>) {
+  const { t } = useTranslation("settings");
+  return (
+    <RadioGroup
+      aria-label={label}
+      value={String(value)}
+      disabled={isDisabled}
+      onValueChange={chooser(choices, onChange)}
+      className="flex flex-wrap gap-x-5 gap-y-2"
+    >
+      {choices.map((choice) => (
+        <Label key={String(choice.value)} className="font-normal">
+          <RadioGroupItem value={String(choice.value)} />
+          {t(choice.text)}
+        </Label>
+      ))}
+    </RadioGroup>
+  );
+}
+
+/** Lists know their choices by a text. */
+const chooser =
+  <Value,>(choices: readonly Choice<Value>[], onChange: (value: Value) => void) =>
+  (key: string) => {
+    const chosen = choices.find(({ value }) => String(value) === key);
+    if (chosen) onChange(chosen.value);
+  };

@@ -4,15 +4,22 @@ import { isAbortError } from "~/client/api/errors";
 import { keepRecentPicture } from "~/client/api/recent-pictures";
 import { discardMedia, uploadMedia } from "~/client/api/upload";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { type FileProblem, fileProblem } from "~/client/shared/file-rules";
 import { isImageMedia } from "~/client/shared/media/file-kind";
 import type { ChatAttachment } from "../chat-records";
 
 const MAX_ATTACHMENTS = 10;
-const MAX_ATTACHMENT_BYTES = 20 * 1024 * 1024;
 // biome-ignore format: reads best as a list
 export const ATTACHMENT_EXTENSIONS = [
   ".pdf", ".docx", ".xlsx", ".csv", ".txt", ".html", ".pptx", ".png", ".jpg", ".jpeg", ".webp", ".mp3", ".mp4", ".wav", ".ogg", ".m4a",
 ];
+const attachmentRules = { maxBytes: 20 * 1024 * 1024, extensions: ATTACHMENT_EXTENSIONS };
+
+const problemKeys: Record<FileProblem, TextKey> = {
+  empty: "chat:media.error.empty",
+  "too-large": "chat:media.error.tooLarge",
+  "wrong-type": "chat:media.error.wrongType",
+};
 
 export interface AttachmentEntry {
   id: string;
@@ -28,12 +35,9 @@ export interface AttachmentEntry {
 const isUploading = ({ media, errorKey }: AttachmentEntry): boolean => !media && !errorKey;
 
 /** Why a file can't be sent, if it can't. */
-export function refusalOf({ name, size }: Pick<File, "name" | "size">): TextKey | undefined {
-  const dot = name.lastIndexOf(".");
-  const extension = dot > 0 ? name.slice(dot).toLowerCase() : "";
-  if (size === 0) return "chat:media.error.empty";
-  if (size > MAX_ATTACHMENT_BYTES) return "chat:media.error.tooLarge";
-  return ATTACHMENT_EXTENSIONS.includes(extension) ? undefined : "chat:media.error.wrongType";
+function refusalOf(file: File): TextKey | undefined {
+  const problem = fileProblem(file, attachmentRules);
+  return problem && problemKeys[problem];
 }
 
 type Change =

@@ -14,6 +14,7 @@ import { Fragment } from "react";
 import { PreSendFindings } from "~/client/features/chat/pre-send-findings";
 import { formatClock, formatNumber, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { travelModeIcons } from "~/client/shared/travel-modes";
 import { useMinute } from "~/client/shared/use-minute";
 import { mergeClasses } from "~/client/ui/classes";
 import { CardBox, CardTitle, FactLine, weightTextClasses } from "../card/card-frame";
@@ -26,7 +27,7 @@ import { ProposalCardControls } from "../proposal/proposal-card-controls";
 import { proposalRingState } from "../proposal/proposal-ring";
 import { useProposalCard } from "../proposal/use-proposal-card";
 import { BACK_TO_BACK_KIND, type Proposal } from "../proposals-api";
-import { type LegMode, type TravelMode, type TripPlan, tripCost } from "./trip";
+import { type LegMode, type TripPlan, tripCost } from "./trip";
 import { legLabel, legName, placeName } from "./trip-texts";
 
 interface TravelCardProps {
@@ -119,12 +120,6 @@ function TravelTimeBlock({ trip, isLate, ring }: TravelTimeBlockProps) {
   );
 }
 
-const modeIcons: Record<TravelMode, LucideIcon> = {
-  taxi: CarTaxiFront,
-  car: CarFront,
-  public_transport: BusFront,
-};
-
 const legIcons: Record<LegMode, LucideIcon> = {
   walk: Footprints,
   bus: BusFront,
@@ -139,7 +134,7 @@ const legIcons: Record<LegMode, LucideIcon> = {
 function TravelRoute({ trip, isLate }: TripProps) {
   const { t } = useTranslation("feed");
   const minutes = t("proactivity.travel.minutes", { minutes: formatNumber(trip.minutes) });
-  const Mode = modeIcons[trip.mode];
+  const Mode = travelModeIcons[trip.mode];
   return (
     // biome-ignore lint/a11y/useSemanticElements: it groups no fields
     <div

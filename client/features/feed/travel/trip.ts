@@ -1,12 +1,10 @@
 import { z } from "zod";
 import { listOf } from "~/client/api/valid-items";
+import { TravelMode } from "~/client/api/value-sets";
 import { BACK_TO_BACK_KIND, LEAVE_BY_KIND, type Proposal } from "../proposals-api";
 
 const text = z.string().catch("");
 const count = z.number().nonnegative().catch(0);
-
-const travelModes = ["taxi", "car", "public_transport"] as const;
-export type TravelMode = (typeof travelModes)[number];
 
 const legModes = ["walk", "bus", "tram", "metro", "monorail", "ferry", "other"] as const;
 export type LegMode = (typeof legModes)[number];
@@ -33,7 +31,7 @@ const tripSchema = z.object({
   late_minutes: count,
   origin: z.object({ ...placeFields, at: text }),
   destination: z.object(placeFields),
-  mode: z.enum(travelModes).catch("taxi"),
+  mode: TravelMode.catch("taxi"),
   minutes: count,
   /** No way was found, and a taxi is assumed. */
   fallback: z.boolean().catch(false),

@@ -1,49 +1,52 @@
-import { useId } from "react";
-import { useUpdateMe } from "~/client/api/me";
-import { showFailure } from "~/client/api/notices";
+import { useSavedProfile } from "~/client/api/me";
+import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { useStartProductTour } from "~/client/features/onboarding/start-product-tour";
-import { showLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
-import { LanguageSelect } from "~/client/shared/language-select";
 import { isAdminHost } from "~/client/stores/host";
-import { type Language, LanguageStore } from "~/client/stores/language";
 import { Button } from "~/client/ui/button";
+import { LoadError } from "~/client/ui/load-error";
 import { SectionHeader, SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
+import { Skeleton } from "~/client/ui/skeleton";
 import { QuickCaptureShortcutSetting } from "../quick-capture/quick-capture-shortcut-setting";
+import { AvatarSettings } from "./avatar-settings";
+import { PlacesSettings } from "./places-settings";
+import { ProfileForm } from "./profile-form";
 
+/** Who the user is, and what the assistant's day with them hangs on. */
 export function GeneralSettings() {
   const { t } = useTranslation("settings");
   return (
     <>
-      <SectionHeader title={t("sections.general")} />
-      <SettingsGroup>
-        <LanguageRow />
-      </SettingsGroup>
-      <QuickCaptureShortcutSetting />
+      <SectionHeader title={t("profile.title")} description={t("profile.description")} />
+      <ProfileSettings />
+      <PlacesSettings />
       <TutorialSettings />
+      <QuickCaptureShortcutSetting />
+      <SessionSettings />
     </>
   );
 }
 
-function LanguageRow() {
+function ProfileSettings() {
   const { t } = useTranslation("settings");
-  const id = useId();
-  const { language, setLanguage } = LanguageStore();
-  const { mutate: updateMe } = useUpdateMe();
-  function choose(chosen: Language): void {
-    setLanguage(chosen);
-    updateMe({ language: chosen }, { onError: takeBack });
+  const { data: profile, isError, refetch } = useSavedProfile();
+  if (profile) {
+    return (
+      <>
+        <AvatarSettings profile={profile} />
+        <ProfileForm profile={profile} />
+      </>
+    );
   }
-  async function takeBack(refusal: Error): Promise<void> {
-    setLanguage(language);
-    await showLanguage(language);
-    await showFailure(refusal);
-  }
-  return (
-    <SettingsRow label={t("profile.languageLabel")} htmlFor={id}>
-      <LanguageSelect id={id} value={language} onChange={choose} className="min-w-36" />
-    </SettingsRow>
+  return isError ? (
+    <LoadError title={t("profile.loadFailed")} onRetry={() => void refetch()} />
+  ) : (
+    <div className="mb-7 flex flex-col gap-4">
+      <Skeleton className="h-14" />
+      <Skeleton className="h-56" />
+      <Skeleton className="h-9" />
+    </div>
   );
 }
 
@@ -57,6 +60,21 @@ function TutorialSettings() {
       <SettingsRow label={t("profile.tutorialLabel")} description={t("profile.tutorialHint")}>
         <Button variant="outline" size="sm" onClick={() => void startTour()}>
           {t("profile.tutorialAction")}
+        </Button>
+      </SettingsRow>
+    </SettingsGroup>
+  );
+}
+
+function SessionSettings() {
+  const { t } = useTranslation("settings");
+  const { status, signOut } = useSignOut();
+  const isLeaving = status === "signing-out";
+  return (
+    <SettingsGroup label={t("groups.session")}>
+      <SettingsRow label={t("profile.signOutLabel")} description={t("profile.signOutDescription")}>
+        <Button variant="outline" size="sm" busy={isLeaving} onClick={() => void signOut()}>
+          {t(isLeaving ? "auth:session.signOutPending" : "auth:session.signOut")}
         </Button>
       </SettingsRow>
     </SettingsGroup>

@@ -1,0 +1,100 @@
+import { Trash2, Upload } from "lucide-react";
+import { useRef, useState } from "react";
+import { type Profile, useUpdateMe, useUploadAvatar } from "~/client/api/me";
+import { showFailure } from "~/client/api/notices";
+import type { KeyIn } from "~/client/i18n/catalogue";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { type FileProblem, type FileRules, fileProblem } from "~/client/shared/file-rules";
+import { ProfileAvatar } from "~/client/shared/profile-avatar";
+import { Button } from "~/client/ui/button";
+import { IconButton } from "~/client/ui/icon-button";
+
+const avatarRules: FileRules = {
+  maxBytes: 5 * 1024 * 1024,
+  extensions: [".png", ".jpg", ".jpeg", ".webp"],
+};
+
+const problemKeys: Record<FileProblem, KeyIn<"settings">> = {
+  empty: "profile.avatarError.empty",
+  "too-large": "profile.avatarError.tooLarge",
+  "wrong-type": "profile.avatarError.wrongType",
+};
+
+function useAvatarEditor() {
+  const [problem, setProblem] = useState<FileProblem>();
+  const onError = (error: Error) => void showFailure(error);
+  const upload = useUploadAvatar({ mutation: { onError } });
+  const update = useUpdateMe({ mutation: { onError } });
+  return {
+    problem,
+    isUploading: upload.isPending,
+    isBusy: upload.isPending || update.isPending,
+    choose(file: File) {
+      const found = fileProblem(file, avatarRules);
+      setProblem(found);
+      if (!found) upload.mutate({ file });
+    },
+    remove() {
+      setProblem(undefined);
+      update.mutate({ avatar_url: null });
+    },
+  };
+}
+
+export function AvatarSettings({ profile }: { profile: Profile }) {
+  const { t } = useTranslation("settings");
+  const { problem, isUploading, isBusy, choose, remove } = useAvatarEditor();
+  const picker = useRef<HTMLInputElement>(null);
+  const uploadButton = useRef<HTMLButtonElement>(null);
+  return (
+    <div className="mb-7 flex items-center gap-4">
+      <ProfileAvatar profile={profile} className="size-14 text-xl" />
+      <div className="min-w-0 flex-1">
+        <p className="font-medium text-row-title">{t("profile.avatarLabel")}</p>
+        {problem ? (
+          <p role="alert" className="text-balance text-danger-text text-meta">
+            {t(problemKeys[problem])}
+          </p>
+        ) : (
+          <p className="text-balance text-faint text-meta">{t("profile.avatarHint")}</p>
+        )}
+      </div>
+      <input
+        ref={picker}
+        type="file"
+        hidden
+        accept={avatarRules.extensions.join(",")}
+        aria-label={t("profile.avatarPickerLabel")}
+        onChange={({ currentTarget }) => {
+          const [file] = currentTarget.files ?? [];
+          if (file) choose(file);
+          currentTarget.value = "";
+        }}
+      />
+      <Button
+        ref={uploadButton}
+        variant="outline"
+        size="sm"
+        busy={isBusy}
+        onClick={() => picker.current?.click()}
+      >
+        <Upload aria-hidden />
+        {t(isUploading ? "profile.avatarUploading" : "profile.avatarUpload")}
+      </Button>
+      {profile.avatar_url && (
+        <IconButton
+          icon={Trash2}
+          label={t("profile.avatarRemove")}
+          variant="ghost"
+          size="icon-md"
+          aria-disabled={isBusy}
+          className="-me-2 text-danger-text"
+          onClick={() => {
+            uploadButton.current?.focus();
+            remove();
+          }}
+        />
+      )}
+    </div>
+  );
+}

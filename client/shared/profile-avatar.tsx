@@ -1,0 +1,22 @@
+import { useAvatarUrl } from "~/client/api/avatar";
+import type { Profile } from "~/client/api/me";
+import { Avatar, AvatarFallback, AvatarImage, firstLetter } from "~/client/ui/avatar";
+
+interface ProfileAvatarProps {
+  profile: Pick<Profile, "display_name" | "email" | "avatar_url"> | undefined;
+  className?: string;
+}
+
+/** The user's own picture, or the first letter of what they are called. */
+export function ProfileAvatar({ profile, className }: ProfileAvatarProps) {
+  const picture = useAvatarUrl(profile?.avatar_url);
+  const name = profile?.display_name?.trim() || profile?.email;
+  return (
+    <Avatar className={className}>
+      {picture && <AvatarImage src={picture} alt="" />}
+      <AvatarFallback aria-hidden className="bg-avatar text-foreground text-sm">
+        {name && firstLetter(name)}
+      </AvatarFallback>
+    </Avatar>
+  );
+}

@@ -1,0 +1,7 @@
+import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
+import type { Picture } from "../photograph";
+
+export default SETTINGS_SECTIONS.map((section) => ({
+  name: section,
+  address: `/chat?settings=${section}`,
+})) satisfies Picture[];
