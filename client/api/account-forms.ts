@@ -50,6 +50,19 @@ export const resetPasswordFormSchema = withPasswordsMatch(
   z.object({ password: newPasswordSchema, confirmPassword: confirmPasswordSchema }),
 );
 
+export const passwordChangeSchema = withPasswordsMatch(
+  z.object({
+    currentPassword: passwordRequiredSchema,
+    password: newPasswordSchema,
+    confirmPassword: confirmPasswordSchema,
+  }),
+).refine(({ currentPassword, password }) => currentPassword !== password, {
+  error: message("settings:security.passwordUnchanged"),
+  path: ["password"],
+  // Said as soon as the two are there, before the new one is typed again.
+  when: () => true,
+});
+
 export const displayNameSchema = z.object({
   displayName: trimmedText("auth:validation.nameRequired").max(
     displayNameMaxLength,

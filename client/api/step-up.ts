@@ -3,7 +3,7 @@ import { sessionTransport } from "~/client/platform/bridge";
 import { refreshQueries } from "~/client/stores/query-cache";
 import { type AuthMethod, AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { defineMutation } from "./endpoint";
-import { ApiError, isApiError } from "./errors";
+import { ApiError, isApiError, isUnanswered } from "./errors";
 import type { ScopedRequestOptions } from "./request-options";
 import { publicCookieRequest } from "./session/presets";
 import { changeSession, renewTokens } from "./session/refresh";
@@ -58,6 +58,13 @@ interface StepUpOptions {
   timeoutMs?: number;
 }
 
+/** The session couldn't be renewed for a call, which has done nothing then. */
+class RenewalError extends ApiError {}
+
+/** Whether nobody knows what became of a call: it may have been carried out without an answer that says so. */
+export const isStepUpUnanswered = (error: unknown): boolean =>
+  isUnanswered(error) && !(error instanceof RenewalError);
+
 /** Sends the call. The session stays as it is. */
 export function stepUpRequest<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
@@ -90,8 +97,11 @@ export function stepUpWithRefresh<Fields, Answer>(
   });
 }
 
-/** Sends the call and, when the session's tokens have run out, once more with new ones. */
-async function sendStepUp<Fields, Answer>(
+/**
+ * Sends the call and, when the session's tokens have run out, once more with new ones. For whoever is changing the
+ * session already.
+ */
+export async function sendStepUp<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
   options?: StepUpOptions,
@@ -103,7 +113,10 @@ async function sendStepUp<Fields, Answer>(
   } catch (error) {
     if (!isRefusedSession(error)) throw error;
     const renewal = await renewTokens();
-    if (renewal.status === "retryable" || renewal.status === "invalid-response") throw renewal.error;
+    if (renewal.status === "retryable" || renewal.status === "invalid-response") {
+      const { status, statusText, body, code, retryAfterSeconds } = renewal.error;
+      throw new RenewalError(status, statusText, body, { code, retryAfterSeconds });
+    }
     if (renewal.status === "missing-credential") throw signOutUnauthorized();
     if (renewal.status !== "refreshed") throw error;
   }

@@ -1,5 +1,6 @@
 import { Hono } from "hono";
 import { ownerProofSchema, proveOwner } from "~/service/auth/owner-proof";
+import { clearSessionCookie } from "~/service/auth/session-answer";
 import { transports } from "~/service/auth/sessions";
 import { expectVerified, type SignedInEnv } from "~/service/auth/signed-in";
 import { expectStepUp, readStepUpBody } from "~/service/auth/step-up";
@@ -32,6 +33,7 @@ export function deletionRoutes(world: World) {
         world.circles.noteMember(circle, member, "left");
       }
       for (const store of Object.values(world.stores)) store.forget(account.id);
+      if (transport === "cookie") clearSessionCookie(c);
       return c.body(null, 204);
     });
   }

@@ -43,6 +43,16 @@ export async function signOutEverywhere(options?: SignOutOptions): Promise<SignO
   };
 }
 
+/** The user's account is gone, and with it everything here, in all tabs. There is no session left to end. */
+export async function leaveDeletedAccount(): Promise<void> {
+  const writer = startSessionWriter();
+  const { accountId } = AuthSessionStore.getState();
+  signOutLocally();
+  if (accountId !== null && sessionTransport() === "cookie")
+    tellOtherTabs({ event: "signed-out", accountId });
+  await writer.flush();
+}
+
 async function endDesktopSession(options?: SignOutOptions): Promise<"revoked" | "skipped"> {
   const { token, refreshToken } = AuthSessionStore.getState();
   signOutLocally(options);

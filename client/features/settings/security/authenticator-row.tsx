@@ -72,14 +72,19 @@ function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "control
   if (status.status === "error") {
     const { retrying, retry } = status;
     return (
-      <Button type="button" variant="outline" busy={retrying} onClick={retry}>
+      <Button type="button" variant="outline" size="sm" busy={retrying} onClick={retry}>
         {t("security.authenticatorRetry")}
       </Button>
     );
   }
   if (status.state.status === "off") {
     return (
-      <Button type="button" onClick={({ currentTarget }) => open("set-up", currentTarget)}>
+      <Button
+        type="button"
+        variant="outline"
+        size="sm"
+        onClick={({ currentTarget }) => open("set-up", currentTarget)}
+      >
         {t("security.authenticatorSetUp")}
       </Button>
     );
@@ -89,6 +94,7 @@ function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "control
       <Button
         type="button"
         variant="outline"
+        size="sm"
         onClick={({ currentTarget }) => open("new-codes", currentTarget)}
       >
         {t("security.authenticatorNewCodes")}
@@ -96,6 +102,7 @@ function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "control
       <Button
         type="button"
         variant="outline"
+        size="sm"
         onClick={({ currentTarget }) => open("turn-off", currentTarget)}
       >
         {t("security.authenticatorTurnOff")}

@@ -1,0 +1,47 @@
+import { useEffect } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { MAILED_CODE_LENGTH } from "~/client/shared/step-up/method";
+import { Button } from "~/client/ui/button";
+import { OtpCodeField } from "~/client/ui/otp-code-field";
+import { useFieldMessages } from "~/client/ui/schema-form";
+import { DeletionSecondFactor } from "./password-step";
+import { LinkButton, Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
+import { useSendButton } from "./use-send-button";
+
+/** The code has been mailed. */
+export function CodeStep({ deletion }: StepProps) {
+  const { t } = useTranslation("settings");
+  const { code, email, hasActed, isDeleting, waitSeconds } = deletion;
+  const { control, setFocus, formState } = code.form;
+  const { label, ...resendButton } = useSendButton(deletion, "resend");
+  const messageOf = useFieldMessages();
+  useEffect(() => {
+    if (hasActed) setFocus("code");
+  }, [hasActed, setFocus]);
+  return (
+    <form noValidate onSubmit={code.erase} className="flex flex-col gap-3">
+      <div>
+        <p role="status">{t("data.code.sentTo", { email: email ?? t("data.code.yourEmail") })}</p>
+        <p className="text-muted text-subtitle">{t("data.code.newestOnly")}</p>
+      </div>
+      <OtpCodeField
+        control={control}
+        name="code"
+        length={MAILED_CODE_LENGTH}
+        controlSize="lg"
+        label={t("data.code.label")}
+        error={messageOf(formState.errors.code)}
+        readOnly={isDeleting}
+      />
+      <Refusal failure={code.failure} deletion={deletion} />
+      <LinkButton {...resendButton}>{label}</LinkButton>
+      <UsePasswordButton deletion={deletion} />
+      <DeletionSecondFactor deletion={deletion} />
+      <StepFooter deletion={deletion}>
+        <Button type="submit" variant="destructive" busy={isDeleting} aria-disabled={waitSeconds > 0}>
+          {t(isDeleting ? "data.code.deleting" : "data.code.confirm")}
+        </Button>
+      </StepFooter>
+    </form>
+  );
+}

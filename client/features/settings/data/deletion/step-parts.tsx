@@ -1,0 +1,63 @@
+import type { ReactNode } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { supportEmail } from "~/client/stores/build-settings";
+import { FormAlert } from "~/client/ui/alert";
+import { AlertDialogCancel, AlertDialogFooter } from "~/client/ui/alert-dialog";
+import { Button, type ButtonProps } from "~/client/ui/button";
+import { countdownText } from "./countdown-text";
+import type { DeletionFailure } from "./deletion-failure";
+import type { Deletion } from "./use-deletion";
+
+export interface StepProps {
+  deletion: Deletion;
+}
+
+interface RefusalProps {
+  failure: DeletionFailure | null;
+  deletion: Deletion;
+}
+
+/** Why the account is still there, and when one may try again. */
+export function Refusal({ failure, deletion }: RefusalProps) {
+  const { t } = useTranslation("settings");
+  const { attempt, waitSeconds } = deletion;
+  return (
+    <>
+      <FormAlert key={attempt} message={failure && t(failure.messageKey, { email: supportEmail })} />
+      {waitSeconds > 0 && (
+        <p className="text-muted text-subtitle">{t(...countdownText("retry", waitSeconds))}</p>
+      )}
+    </>
+  );
+}
+
+/** A way to something else, below the field that it is about. */
+export function LinkButton(props: ButtonProps) {
+  return (
+    <Button
+      type="button"
+      variant="link"
+      className="h-auto justify-start self-start whitespace-normal p-0 text-start text-subtitle"
+      {...props}
+    />
+  );
+}
+
+export function UsePasswordButton({ deletion }: StepProps) {
+  const { t } = useTranslation("settings");
+  if (!deletion.offersPassword) return null;
+  return (
+    <LinkButton onClick={() => deletion.switchMethod("password")}>{t("data.code.usePassword")}</LinkButton>
+  );
+}
+
+/** The way back, and the button that goes on. */
+export function StepFooter({ deletion, children }: StepProps & { children: ReactNode }) {
+  const { t } = useTranslation("settings");
+  return (
+    <AlertDialogFooter>
+      <AlertDialogCancel disabled={deletion.isDeleting}>{t("data.cancel")}</AlertDialogCancel>
+      {children}
+    </AlertDialogFooter>
+  );
+}

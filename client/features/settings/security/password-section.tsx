@@ -1,0 +1,88 @@
+import { passwordMaxLength, passwordMinLength } from "~/client/api/account-forms";
+import { useMe } from "~/client/api/me";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { AuthSessionStore } from "~/client/stores/session";
+import { FormAlert } from "~/client/ui/alert";
+import { Button } from "~/client/ui/button";
+import { GoogleLogo } from "~/client/ui/google-logo";
+import { PasswordField } from "~/client/ui/password-field";
+import { useFieldMessages } from "~/client/ui/schema-form";
+import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
+import { usePasswordChange } from "./password/use-password-change";
+
+/** The password, for those who sign in with one. */
+export function PasswordSection() {
+  const { t } = useTranslation("settings");
+  const signsInWithGoogle = AuthSessionStore(({ authMethod }) => authMethod === "google");
+  if (!signsInWithGoogle) {
+    return (
+      <SettingsGroup>
+        <PasswordChangeForm />
+      </SettingsGroup>
+    );
+  }
+  return (
+    <SettingsGroup label={t("groups.password")}>
+      <SettingsRow label={t("security.googleAccountLabel")} description={t("security.googleAccountHint")}>
+        <GoogleLogo />
+      </SettingsRow>
+    </SettingsGroup>
+  );
+}
+
+function PasswordChangeForm() {
+  const { t } = useTranslation("settings");
+  const { form, submit, errorKey, waitSeconds, isSaving, isSaved } = usePasswordChange();
+  const { register, formState } = form;
+  const { errors, isDirty } = formState;
+  const messageOf = useFieldMessages({ min: passwordMinLength, max: passwordMaxLength });
+  return (
+    <form noValidate onSubmit={submit} className="flex flex-col gap-3">
+      <AccountName />
+      <div className="grid items-start gap-4 md:grid-cols-3 md:gap-3">
+        <PasswordField
+          label={t("security.currentPasswordLabel")}
+          autoComplete="current-password"
+          required
+          error={messageOf(errors.currentPassword)}
+          registration={register("currentPassword", { deps: errors.password ? ["password"] : [] })}
+        />
+        <PasswordField
+          label={t("security.newPasswordLabel")}
+          autoComplete="new-password"
+          required
+          error={messageOf(errors.password)}
+          registration={register("password", { deps: errors.confirmPassword ? ["confirmPassword"] : [] })}
+        />
+        <PasswordField
+          label={t("security.confirmPasswordLabel")}
+          autoComplete="new-password"
+          required
+          error={messageOf(errors.confirmPassword)}
+          registration={register("confirmPassword")}
+        />
+      </div>
+      <FormAlert message={errorKey && t(errorKey)} />
+      <div className="flex items-center justify-end gap-3">
+        <p role="status" className="text-muted text-subtitle">
+          {isSaved && t("security.passwordSaved")}
+        </p>
+        <Button
+          type="submit"
+          size="sm"
+          variant={isDirty ? "default" : "secondary"}
+          busy={isSaving}
+          aria-disabled={!isDirty || waitSeconds > 0}
+        >
+          {t(isSaving ? "security.passwordSaving" : "security.passwordAction")}
+        </Button>
+      </div>
+    </form>
+  );
+}
+
+/** Tells password managers whose password they are to keep. */
+function AccountName() {
+  const email = useMe().data?.email;
+  return <input hidden readOnly name="username" autoComplete="username" value={email ?? ""} />;
+}

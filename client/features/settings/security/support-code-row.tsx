@@ -1,0 +1,78 @@
+import { Check, Clock, Copy, KeyRound, X } from "lucide-react";
+import { formatDuration } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { IconButton } from "~/client/ui/icon-button";
+import { SettingsRow } from "~/client/ui/settings-layout";
+import { StatusBadge } from "~/client/ui/status-badge";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { useSupportCode } from "./use-support-code";
+
+/** A code that users read out to the support, so that it may look at their data. */
+export function SupportCodeRow() {
+  const { t } = useTranslation("settings");
+  const { code, secondsLeft, generate, isGenerating, dismiss, copy, isCopied } = useSupportCode();
+  const { ref, ...keptFocus } = useKeptFocus<HTMLDivElement>();
+  return (
+    <SettingsRow
+      label={t("dataExport.support.label")}
+      detail={code === null ? <CodeFacts /> : <TimeLeft seconds={secondsLeft} />}
+    >
+      <div ref={ref} {...keptFocus} className="flex items-center gap-2 outline-none">
+        <output dir="ltr" className="font-medium font-mono text-lg tracking-[0.2em] empty:hidden">
+          {code}
+        </output>
+        {code === null ? (
+          <Button variant="outline" size="sm" busy={isGenerating} onClick={() => generate()}>
+            {t("dataExport.support.generate")}
+          </Button>
+        ) : (
+          <>
+            <IconButton
+              icon={isCopied ? Check : Copy}
+              label={t(isCopied ? "dataExport.support.copied" : "dataExport.support.copy")}
+              variant="ghost"
+              size="icon-md"
+              onClick={copy}
+            />
+            <IconButton
+              icon={X}
+              label={t("dataExport.support.dismiss")}
+              variant="outline"
+              size="icon-md"
+              onClick={dismiss}
+            />
+          </>
+        )}
+      </div>
+    </SettingsRow>
+  );
+}
+
+function CodeFacts() {
+  const { t } = useTranslation("settings");
+  return (
+    <>
+      <span className="flex items-center gap-1">
+        <Clock aria-hidden className="size-3.5" />
+        {t("dataExport.support.minutes")}
+      </span>
+      <span className="flex items-center gap-1">
+        <KeyRound aria-hidden className="size-3.5" />
+        {t("dataExport.support.oneUse")}
+      </span>
+    </>
+  );
+}
+
+function TimeLeft({ seconds }: { seconds: number }) {
+  const { t } = useTranslation("settings");
+  return (
+    <StatusBadge tone="accent" icon={Clock}>
+      <span className="sr-only">{t("dataExport.support.timeLeft")}</span>
+      <span dir="ltr" className="tabular-nums">
+        {formatDuration(seconds)}
+      </span>
+    </StatusBadge>
+  );
+}

@@ -1,0 +1,38 @@
+import { useMutation } from "@tanstack/react-query";
+import { supportCode } from "~/client/api/account-data";
+import { showFailure } from "~/client/api/notices";
+import { stepUpRequest } from "~/client/api/step-up";
+import { useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
+import { useSecondsLeft } from "~/client/ui/use-seconds-left";
+
+/** How long a code lives for sure. */
+const lifetimeMs = 10 * 60_000;
+
+/** The code lives in this place only, and as long as it is good. */
+export function useSupportCode() {
+  const { data, mutate, isPending, reset } = useMutation({
+    mutationFn: requestSupportCode,
+    onError: (error) => showFailure(error),
+    gcTime: 0,
+  });
+  const secondsLeft = useSecondsLeft(data?.goodUntil ?? null);
+  const code = data && secondsLeft > 0 ? data.code : null;
+  const { status, copy } = useCopyToClipboard();
+  return {
+    code,
+    secondsLeft,
+    generate: () => mutate(),
+    isGenerating: isPending,
+    dismiss: reset,
+    copy: () => code !== null && void copy(code),
+    isCopied: status === "copied",
+  };
+}
+
+async function requestSupportCode(): Promise<{ code: string; goodUntil: number }> {
+  const { code, expires_at } = await stepUpRequest(supportCode, {});
+  const goodUntil = Date.parse(expires_at);
+  const now = Date.now();
+  // The clock of this device is wrong where a new code seems to be past its time.
+  return { code, goodUntil: goodUntil > now ? goodUntil : now + lifetimeMs };
+}
