@@ -15,10 +15,17 @@ interface PasswordFieldProps {
   autoComplete: ComponentProps<"input">["autoComplete"];
   placeholder?: string;
   readOnly?: boolean;
+  controlSize?: "default" | "lg";
 }
 
 /** A password that can be shown while it is typed. */
-export function PasswordField({ label, error, registration, ...inputProps }: PasswordFieldProps) {
+export function PasswordField({
+  label,
+  error,
+  registration,
+  controlSize = "lg",
+  ...inputProps
+}: PasswordFieldProps) {
   const { t } = useTranslation("auth");
   const [isShown, setShown] = useState(false);
   return (
@@ -28,11 +35,12 @@ export function PasswordField({ label, error, registration, ...inputProps }: Pas
           <TextInput
             {...control}
             type={isShown ? "text" : "password"}
-            controlSize="lg"
+            controlSize={controlSize}
             className={mergeClasses(
               latinInputClass,
               // Physical sides: what is typed runs from left to right even where the button stands on the left.
               "data-[size=lg]:pr-12 rtl:data-[size=lg]:pr-4 rtl:data-[size=lg]:pl-12",
+              "data-[size=default]:pr-10 rtl:data-[size=default]:pr-3 rtl:data-[size=default]:pl-10",
             )}
             {...inputProps}
             {...registration}

@@ -44,6 +44,7 @@ function PasswordChangeForm() {
           label={t("security.currentPasswordLabel")}
           autoComplete="current-password"
           required
+          controlSize="default"
           error={messageOf(errors.currentPassword)}
           registration={register("currentPassword", { deps: errors.password ? ["password"] : [] })}
         />
@@ -51,6 +52,7 @@ function PasswordChangeForm() {
           label={t("security.newPasswordLabel")}
           autoComplete="new-password"
           required
+          controlSize="default"
           error={messageOf(errors.password)}
           registration={register("password", { deps: errors.confirmPassword ? ["confirmPassword"] : [] })}
         />
@@ -58,6 +60,7 @@ function PasswordChangeForm() {
           label={t("security.confirmPasswordLabel")}
           autoComplete="new-password"
           required
+          controlSize="default"
           error={messageOf(errors.confirmPassword)}
           registration={register("confirmPassword")}
         />

@@ -19,22 +19,25 @@ export function SupportCodeRow() {
       detail={code === null ? <CodeFacts /> : <TimeLeft seconds={secondsLeft} />}
     >
       <div ref={ref} {...keptFocus} className="flex items-center gap-2 outline-none">
-        <output dir="ltr" className="font-medium font-mono text-lg tracking-[0.2em] empty:hidden">
-          {code}
-        </output>
         {code === null ? (
-          <Button variant="outline" size="sm" busy={isGenerating} onClick={() => generate()}>
+          <Button variant="outline" size="sm" busy={isGenerating} onClick={generate}>
             {t("dataExport.support.generate")}
           </Button>
         ) : (
           <>
-            <IconButton
-              icon={isCopied ? Check : Copy}
-              label={t(isCopied ? "dataExport.support.copied" : "dataExport.support.copy")}
-              variant="ghost"
-              size="icon-md"
-              onClick={copy}
-            />
+            <div
+              dir="ltr"
+              className="flex h-9 items-center gap-1 rounded-lg border border-border-default bg-surface-inset ps-3 pe-0.5"
+            >
+              <output className="font-medium font-mono text-lg tracking-[0.2em]">{code}</output>
+              <IconButton
+                icon={isCopied ? Check : Copy}
+                label={t(isCopied ? "dataExport.support.copied" : "dataExport.support.copy")}
+                variant="ghost"
+                size="icon-sm"
+                onClick={copy}
+              />
+            </div>
             <IconButton
               icon={X}
               label={t("dataExport.support.dismiss")}
