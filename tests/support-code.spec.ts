@@ -5,10 +5,11 @@ test("a code for the support is shown as long as it is good", async ({ page, con
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   await enterAsMaya(page, service);
   await page.goto("/chat?settings=security");
-  const code = page.getByRole("status").filter({ hasText: /^\d{6}$/ });
+  const code = page.getByText(/^\d{6}$/);
   await button(page, "Get a code").click();
   await expect(page.getByText(/^(10:00|9:5\d)$/)).toBeVisible();
-  await button(page, "Copy the code").click();
+  await expect(button(page, "Copy the code")).toBeFocused();
+  await page.keyboard.press("Enter");
   await expect(button(page, "Code copied")).toBeVisible();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(await code.innerText());
   await clock.runFor(10 * 60_000);

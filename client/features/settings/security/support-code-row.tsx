@@ -1,7 +1,9 @@
 import { Check, Clock, Copy, KeyRound, X } from "lucide-react";
+import { useId } from "react";
 import { formatDuration } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { SettingsRow } from "~/client/ui/settings-layout";
 import { StatusBadge } from "~/client/ui/status-badge";
@@ -13,14 +15,21 @@ export function SupportCodeRow() {
   const { t } = useTranslation("settings");
   const { code, secondsLeft, generate, isGenerating, dismiss, copy, isCopied } = useSupportCode();
   const { ref, ...keptFocus } = useKeptFocus<HTMLDivElement>();
+  /** The button that shows the code hands the focus to the one that copies it, and back. */
+  const controlId = useId();
+  const codeId = useId();
   return (
     <SettingsRow
       label={t("dataExport.support.label")}
       detail={code === null ? <CodeFacts /> : <TimeLeft seconds={secondsLeft} />}
     >
-      <div ref={ref} {...keptFocus} className="flex items-center gap-2 outline-none">
+      <div
+        ref={ref}
+        {...keptFocus}
+        className={mergeClasses(focusRingClass, "flex items-center gap-2 rounded-lg")}
+      >
         {code === null ? (
-          <Button variant="outline" size="sm" busy={isGenerating} onClick={generate}>
+          <Button id={controlId} variant="outline" size="sm" busy={isGenerating} onClick={generate}>
             {t("dataExport.support.generate")}
           </Button>
         ) : (
@@ -29,8 +38,12 @@ export function SupportCodeRow() {
               dir="ltr"
               className="flex h-9 items-center gap-1 rounded-lg border border-border-default bg-surface-inset ps-3 pe-0.5"
             >
-              <output className="font-medium font-mono text-lg tracking-[0.2em]">{code}</output>
+              <span id={codeId} className="font-medium font-mono text-lg tracking-[0.2em]">
+                {code}
+              </span>
               <IconButton
+                id={controlId}
+                aria-describedby={codeId}
                 icon={isCopied ? Check : Copy}
                 label={t(isCopied ? "dataExport.support.copied" : "dataExport.support.copy")}
                 variant="ghost"
