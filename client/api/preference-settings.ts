@@ -22,27 +22,25 @@ import { useUpdatePreferences, useUserPreferences } from "./preferences";
 
 const showSaveFailure = (error: Error) => void showFailure(error, "settings:experimental.saveFailed");
 
-export function usePreference<Name extends PreferenceName>(name: Name, onSuccess?: () => void) {
+/** What the service answers by a preference, and so answers anew once that has changed. */
+const followers: { [Name in PreferenceName]?: string } = { recap_wrapped: "/v1/recap" };
+
+/** Saves some preferences together. */
+export const useSavePreferences = () =>
+  useUpdatePreferences({ mutation: { onError: showSaveFailure } }).mutate;
+
+export function usePreference<Name extends PreferenceName>(name: Name) {
   const { data } = useUserPreferences();
-  const { mutate } = useUpdatePreferences({ mutation: { onSuccess, onError: showSaveFailure } });
+  const follower = followers[name];
+  const { mutate } = useUpdatePreferences({
+    mutation: { onSuccess: () => follower && refreshQueries(follower), onError: showSaveFailure },
+  });
   return {
     value: (data ?? defaultPreferences)[name],
     isDisabled: data === undefined,
     /** Null takes the preference back to its default. */
     set: (value: UserPreferences[Name] | null) => mutate({ [name]: value } satisfies PreferenceChanges),
   };
-}
-
-/** Whether generated PDFs are laid out as designed pages. */
-export function useHtmlPdfEngine() {
-  const { value, set, isDisabled } = usePreference("documents_pdf_engine");
-  const setHtmlEngine = (isOn: boolean) => set(isOn ? "html" : "native");
-  return { isHtmlEngine: value === "html", setHtmlEngine, isDisabled };
-}
-
-export function useSlidesEngine() {
-  const { value: engine, set: setEngine, isDisabled } = usePreference("documents_slides_engine");
-  return { engine, setEngine, isDisabled };
 }
 
 /** Whether pinning and archiving a chat stay in this client or happen in Telegram too. */
@@ -61,11 +59,6 @@ export function useModelTier() {
 export function useFeedbackView() {
   const { value: view, set: setView, isDisabled } = usePreference("feedback_view");
   return { view, setView, isDisabled };
-}
-
-export function useMapsProvider() {
-  const { value: provider, set: setProvider, isDisabled } = usePreference("maps_provider");
-  return { provider, setProvider, isDisabled };
 }
 
 /** What the composer's microphone makes: a voice message, or text. */
@@ -93,23 +86,16 @@ export function useConnectionAlerts() {
   return { isOn, setOn, isDisabled };
 }
 
-/** Whether the monthly recap is offered as a story, which the recap itself says too. */
-export function useRecapWrapped() {
-  const refreshRecaps = () => refreshQueries("/v1/recap");
-  const { value: isOn, set: setOn, isDisabled } = usePreference("recap_wrapped", refreshRecaps);
-  return { isOn, setOn, isDisabled };
-}
-
 /** How far the assistant goes by itself in each category. */
 export function useProactiveLevels() {
   const { data } = useUserPreferences();
-  const { mutate } = useUpdatePreferences({ mutation: { onError: showSaveFailure } });
+  const save = useSavePreferences();
   return {
     isKnown: data !== undefined,
     levelOf: (category: ProactiveCategory): ProactiveLevel =>
       (data ?? defaultPreferences)[`proactive_level_${category}`],
     setLevel: (category: ProactiveCategory, level: ProactiveLevel) =>
-      mutate({ [`proactive_level_${category}`]: level }),
+      save({ [`proactive_level_${category}`]: level }),
   };
 }
 

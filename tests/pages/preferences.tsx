@@ -1,4 +1,4 @@
-import { useConnectionAlerts, useHtmlPdfEngine, usePushKinds } from "~/client/api/preference-settings";
+import { useConnectionAlerts, usePreference, usePushKinds } from "~/client/api/preference-settings";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { showPage } from "../show-page";
 import "./core";
@@ -6,16 +6,16 @@ import "./core";
 /** Three preferences, each saved by a switch of its own. */
 function Preferences() {
   const alerts = useConnectionAlerts();
-  const engine = useHtmlPdfEngine();
+  const engine = usePreference("documents_pdf_engine");
   const push = usePushKinds();
   return (
     <>
       <Switch label="Alerts" isOn={alerts.isOn} isDisabled={alerts.isDisabled} onChange={alerts.setOn} />
       <Switch
         label="Designed PDFs"
-        isOn={engine.isHtmlEngine}
+        isOn={engine.value === "html"}
         isDisabled={engine.isDisabled}
-        onChange={engine.setHtmlEngine}
+        onChange={(isOn) => engine.set(isOn ? "html" : "native")}
       />
       <Switch
         label="Watches"

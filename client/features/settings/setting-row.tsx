@@ -112,17 +112,29 @@ interface ChoiceSelectProps<Value> extends Omit<ComponentProps<typeof SelectTrig
 }
 
 /** A list to choose from, as wide as its text. */
-export function ChoiceSelect<Value>({ value, choices, onChange, ...triggerProps }: ChoiceSelectProps<Value>) {
+export function ChoiceSelect<Value>({ choices, ...props }: ChoiceSelectProps<Value>) {
   const { t } = useTranslation("settings");
+  return <TextSelect {...props} choices={choices.map(({ value, text }) => ({ value, text: t(text) }))} />;
+}
+
+interface TextSelectProps<Value> extends Omit<ChoiceSelectProps<Value>, "choices"> {
+  /** The note stands beside a choice in the list alone. */
+  choices: readonly { value: Value; text: string; note?: string | false }[];
+}
+
+/** The same for choices whose texts are made, such as times. */
+export function TextSelect<Value>({ value, choices, onChange, ...triggerProps }: TextSelectProps<Value>) {
+  const chosenText = choices.find((choice) => choice.value === value)?.text;
   return (
     <Select value={String(value)} onValueChange={chooser(choices, onChange)}>
       <SelectTrigger {...triggerProps}>
-        <SelectValue />
+        <SelectValue>{chosenText}</SelectValue>
       </SelectTrigger>
       <SelectContent position="popper" align="end">
-        {choices.map((choice) => (
-          <SelectItem key={String(choice.value)} value={String(choice.value)}>
-            {t(choice.text)}
+        {choices.map(({ value: choice, text, note }) => (
+          <SelectItem key={String(choice)} value={String(choice)}>
+            {text}
+            {note && <span className="ms-2 text-faint">{note}</span>}
           </SelectItem>
         ))}
       </SelectContent>
@@ -180,7 +192,7 @@ function ChoiceRadios<Value>({ label, value, choices, isDisabled, onChange }: Fe
 
 /** Lists know their choices by a text. */
 const chooser =
-  <Value,>(choices: readonly Choice<Value>[], onChange: (value: Value) => void) =>
+  <Value,>(choices: readonly { value: Value }[], onChange: (value: Value) => void) =>
   (key: string) => {
     const chosen = choices.find(({ value }) => String(value) === key);
     if (chosen) onChange(chosen.value);

@@ -8,6 +8,8 @@ import { Button } from "~/client/ui/button";
 import { LoadError } from "~/client/ui/load-error";
 import { SectionHeader, SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { Skeleton } from "~/client/ui/skeleton";
+import { MorningDigestSettings } from "../notifications/proactivity/morning-digest-settings";
+import { WrapupSettings } from "../notifications/proactivity/wrapup-settings";
 import { QuickCaptureShortcutSetting } from "../quick-capture/quick-capture-shortcut-setting";
 import { AvatarSettings } from "./avatar-settings";
 import { PlacesSettings } from "./places-settings";
@@ -22,6 +24,8 @@ export function GeneralSettings() {
       <ProfileSettings />
       <PlacesSettings />
       <TutorialSettings />
+      <MorningDigestSettings />
+      <WrapupSettings />
       <QuickCaptureShortcutSetting />
       <SessionSettings />
     </>

@@ -3,6 +3,10 @@ import { usePushSettings } from "~/client/features/notifications/use-push-settin
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SectionHeader } from "~/client/ui/settings-layout";
 import { CircleCardsGroup } from "./circle-cards";
+import { PrayerSettings } from "./proactivity/prayer-settings";
+import { ProactiveSettings } from "./proactivity/proactive-settings";
+import { ProactivityLevels } from "./proactivity/proactivity-levels";
+import { WeeklyDigestSettings } from "./proactivity/weekly-digest-settings";
 import { PushKindsGroup } from "./push-kinds";
 import { PushGroup } from "./push-settings";
 import { TelegramBotGroup } from "./telegram-bot-settings";
@@ -15,7 +19,11 @@ export function NotificationSettings() {
     <>
       <SectionHeader title={t("notifications.title")} description={t("notifications.description")} />
       <PushGroup push={push} />
+      <ProactiveSettings />
       <VipSection />
+      <PrayerSettings />
+      <ProactivityLevels />
+      <WeeklyDigestSettings />
       <TelegramBotGroup />
       <PushKindsGroup hasBrowsers={push.hasAnySubscription} />
       <CircleCardsGroup />
