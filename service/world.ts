@@ -41,6 +41,7 @@ import { sampleOffLimits } from "./off-limits/sample";
 import { createOffLimits } from "./off-limits/store";
 import { sampleProposals } from "./proposals/sample";
 import { createProposals } from "./proposals/store";
+import { createPushBrowsers } from "./push/store";
 import { sampleRecaps } from "./recap/sample";
 import { sampleTasks } from "./tasks/sample";
 import { createTasks } from "./tasks/store";
@@ -85,7 +86,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     media: createRecords({ sample: sampleMedia(clock) }),
     offLimits: createOffLimits({ sample: sampleOffLimits(clock), changed }),
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
-    pushSubscriptions: createRecords(),
+    pushSubscriptions: createPushBrowsers(),
     recaps: createRecords({ sample: sampleRecaps(clock) }),
     serverTies: createServerTies(sampleServerTies),
     telegramBot: createTelegramLinks(),

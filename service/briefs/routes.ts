@@ -6,13 +6,13 @@ import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectNoBody, readQuery } from "~/service/core/request";
 import { createDayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
-import { type BriefContent, taskOfBrief } from "./brief";
+import { type BriefContent, briefTitles, taskOfBrief } from "./brief";
 import { contentsNow } from "./contents";
 
 const kindQuery = z.strictObject({ kind: z.enum(["daily", "weekly"]).default("daily") });
 
 export function briefRoutes(world: World) {
-  const { briefs, clock, tasks } = world;
+  const { briefs, clock, pushSubscriptions, tasks } = world;
   const routes = new Hono<SignedInEnv>();
 
   function deliver(owner: Account, kind: BriefContent["kind"]) {
@@ -21,7 +21,14 @@ export function briefRoutes(world: World) {
       created_at: new Date(clock.now()).toISOString(),
       content: contentsNow[kind](world, owner),
     });
-    return { task_id: tasks.put(owner.id, taskOfBrief(brief, createDayNames(clock))).id };
+    const task = tasks.put(owner.id, taskOfBrief(brief, createDayNames(clock)));
+    pushSubscriptions.notifyOf(kind === "wrapup" ? "wrapup" : "digest", owner, {
+      title: briefTitles[kind],
+      body: brief.content.summary,
+      url: `/feed/${task.id}`,
+      tag: kind,
+    });
+    return { task_id: task.id };
   }
 
   routes.post("/v1/briefs", async (c) => {

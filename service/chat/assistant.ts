@@ -17,7 +17,8 @@ export type Assistant = ReturnType<typeof createAssistant>;
 
 /** Works on runs: answers, asks, goes on after decisions and stops. */
 export function createAssistant(world: World) {
-  const { circles, conversations, runs, tasks, changes, clock, director } = world;
+  const { accounts, circles, conversations, runs, tasks, changes, clock, director, pushSubscriptions } =
+    world;
   const dayNames = createDayNames(clock);
 
   function tell(run: Run, event: RunEvent) {
@@ -54,6 +55,19 @@ export function createAssistant(world: World) {
     }
   }
 
+  /** Says in the owner's browsers that the run waits for them. */
+  function notifyOwner(run: Run) {
+    const owner = accounts.get(run.ownerId);
+    const [waiting] = undecided(run);
+    if (!owner || !waiting) return;
+    pushSubscriptions.notifyOf("approval", owner, {
+      title: "ORVIK needs your decision",
+      body: waiting.record.summary,
+      url: run.conversationId ? `/chat/${run.conversationId}` : "/feed",
+      tag: run.id,
+    });
+  }
+
   async function work(run: Run) {
     const carryOut = ({ change, args }: Call) => change?.(world, run.ownerId, args);
     try {
@@ -61,7 +75,9 @@ export function createAssistant(world: World) {
         if (afterMs > 0) await director.pause(afterMs);
         if (run.status === "cancel_requested" || isOver(run)) return;
         if (event) tell(run, event);
-        if (event?.type === "awaiting_approval") notePrepared(run);
+        if (event?.type !== "awaiting_approval") continue;
+        notePrepared(run);
+        notifyOwner(run);
       }
     } catch (error) {
       console.error(error);

@@ -147,6 +147,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
     hear: world.hearing.plan,
     /** Says why the service can't write the notes of the next meeting. */
     failMeetingNotes: world.noteFailures.plan,
+    /** Every notification that was sent to a browser, with its address at the push service. */
+    notifications: world.pushSubscriptions.sent,
     /** The mails to an address, the newest first. */
     mails: world.mailbox.to,
     /** A code that the account's authenticator app would show and that hasn't been used. */

@@ -1,4 +1,3 @@
-import { createECDH } from "node:crypto";
 import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
@@ -12,40 +11,38 @@ const subscriptionBody = z.strictObject({
 });
 const subscriptionQuery = z.strictObject({ endpoint: z.string().min(1) });
 
-/** Keeps subscriptions, each by its endpoint. Like the mails, a notification goes nowhere but to the page of sent mails. */
-export function pushRoutes(world: World) {
+/** Notifications reach browsers as real ones do: through the push service of each browser's maker. */
+export function pushRoutes({ limiter, pushSubscriptions }: World) {
   const routes = new Hono<SignedInEnv>();
-  const keys = createECDH("prime256v1");
-  const publicKey = keys.generateKeys("base64url");
 
-  routes.get("/v1/push/config", (c) => c.json({ enabled: true, public_key: publicKey }));
+  routes.get("/v1/push/config", (c) => c.json({ enabled: true, public_key: pushSubscriptions.publicKey }));
 
-  routes.get("/v1/push/subscriptions", (c) =>
-    c.json(world.pushSubscriptions.all(c.var.account.id).map(({ id }) => ({ endpoint: id }))),
-  );
+  routes.get("/v1/push/subscriptions", (c) => c.json(pushSubscriptions.handOut(c.var.account.id)));
 
   routes.post("/v1/push/subscriptions", async (c) => {
-    const { endpoint } = await readBody(c, subscriptionBody);
-    world.pushSubscriptions.put(c.var.account.id, { id: endpoint });
+    const { endpoint, keys } = await readBody(c, subscriptionBody);
+    pushSubscriptions.put(c.var.account.id, { id: endpoint, keys });
     return c.json({ endpoint }, 201);
   });
 
   routes.delete("/v1/push/subscriptions", (c) => {
     const { endpoint } = readQuery(c, subscriptionQuery);
-    world.pushSubscriptions.remove(c.var.account.id, endpoint);
+    pushSubscriptions.remove(c.var.account.id, endpoint);
     return c.body(null, 204);
   });
 
   routes.post("/v1/push/test", async (c) => {
     await expectNoBody(c);
     const { account } = c.var;
-    world.limiter.take("testPush", account.id);
-    const browsers = world.pushSubscriptions.all(account.id).length;
-    if (browsers === 0) throw new Refusal(409, { detail: "No browser is subscribed." });
-    world.mailbox.send({
-      to: account.email,
-      subject: "Test notification",
-      text: `Push notifications don't leave this machine. This one was meant for ${browsers} of your browsers.`,
+    limiter.take("testPush", account.id);
+    if (pushSubscriptions.all(account.id).length === 0) {
+      throw new Refusal(409, { detail: "No browser is subscribed." });
+    }
+    pushSubscriptions.notify(account, {
+      title: "ORVIK",
+      body: "Notifications arrive in this browser.",
+      url: "/feed",
+      tag: "test",
     });
     return c.body(null, 204);
   });
