@@ -20,6 +20,7 @@ import { createPlannedFailures } from "./core/failures";
 import { circleHeader, idempotencyHeader } from "./core/protocol";
 import { Refusal } from "./core/refusal";
 import { driveRoutes } from "./drives/routes";
+import { exportRoutes } from "./exports/routes";
 import { firstScanRoutes } from "./first-scan/routes";
 import { followUpRoutes } from "./follow-ups/routes";
 import { legalPages } from "./legal/pages";
@@ -56,6 +57,7 @@ const areas = [
   connectionRoutes,
   contactRoutes,
   driveRoutes,
+  exportRoutes,
   firstScanRoutes,
   followUpRoutes,
   mailRoutes,

@@ -1,3 +1,4 @@
+import { crc32 } from "node:zlib";
 import { clientHeader, idempotencyHeader } from "./core/protocol";
 import type { Service } from "./service";
 
@@ -34,4 +35,23 @@ export function clientOf({ app }: Pick<Service, "app">) {
       retryAfter: answer.headers.get("Retry-After"),
     };
   };
+}
+
+/** The files of an archive by their names. Fails where it is no archive, or a damaged one. */
+export function readZip(archive: Uint8Array): Map<string, Uint8Array> {
+  const bytes = Buffer.from(archive);
+  const end = bytes.lastIndexOf("PK\x05\x06", undefined, "latin1");
+  if (end < 0) throw new Error("This is no archive.");
+  const files = new Map<string, Uint8Array>();
+  let entry = bytes.readUInt32LE(end + 16);
+  for (let left = bytes.readUInt16LE(end + 10); left > 0; left--) {
+    const [size, nameLength] = [bytes.readUInt32LE(entry + 24), bytes.readUInt16LE(entry + 28)];
+    const name = bytes.toString("utf8", entry + 46, entry + 46 + nameLength);
+    const start = bytes.readUInt32LE(entry + 42) + 30 + nameLength;
+    const file = bytes.subarray(start, start + size);
+    if (crc32(file) !== bytes.readUInt32LE(entry + 16)) throw new Error(`${name} is damaged.`);
+    files.set(name, file);
+    entry += 46 + nameLength;
+  }
+  return files;
 }

@@ -25,6 +25,7 @@ import { createLimiter } from "./core/limits";
 import { type AccountStore, createRecords } from "./core/records";
 import { createOpenStreams } from "./core/streams";
 import { sampleDrives } from "./drives/sample";
+import { createExports } from "./exports/store";
 import { createFirstScans } from "./first-scan/store";
 import { createFollowUps } from "./follow-ups/store";
 import { sampleMails } from "./mail/sample";
@@ -64,7 +65,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const connections = createConnections({ clock, sample: sampleConnections(clock), changed });
   const tasks = createTasks({ clock, sample: sampleTasks(clock, conversations.all), changed });
 
-  /** What belongs to accounts: exporting and deleting one asks each of these. */
+  /** All that is kept for accounts. An export hands out what each of these has, and a deletion removes it. */
   const stores = {
     accounts,
     sessions: createSessions(clock, streams.endOf, sessionState),
@@ -75,8 +76,10 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     tasks,
     runs: createRuns(tasks.runs),
     mail: createRecords({ sample: sampleMails(clock), changed }),
+    oneTimeCodes: createOneTimeCodes(clock, limiter),
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     connections,
+    exports: createExports(clock),
     firstScans: createFirstScans(clock),
     followUps: createFollowUps(clock, changed),
     contacts: createContacts(sampleContacts(clock)),
@@ -105,7 +108,6 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     spending: createSpending(clock, accounts),
     invites: createInvites(clock, circles),
     mailbox: createMailbox(clock),
-    oneTimeCodes: createOneTimeCodes(clock, limiter),
     changes,
     /** Outside, at their providers: they are no part of what the service holds for an account. */
     drives: createRecords({ sample: sampleDrives(clock) }),

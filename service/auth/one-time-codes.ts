@@ -71,5 +71,10 @@ export function createOneTimeCodes(clock: Clock, limiter: Limiter) {
         match.used = true;
       };
     },
+
+    handOut: () => undefined,
+    forget(accountId: string) {
+      for (const key of sent.keys()) if (key.endsWith(` ${accountId}`)) sent.delete(key);
+    },
   };
 }

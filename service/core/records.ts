@@ -2,7 +2,10 @@ import { Refusal } from "./refusal";
 
 /** What belongs to an account is handed over to its owner on request, and forgotten with the account. */
 export type AccountStore = {
-  /** All that it holds for the account. In the archive that the owner gets, bytes become files. */
+  /**
+   * All that it holds for the account, and nothing where that only serves the service, such as a code. In the archive
+   * that the owner gets, bytes become files.
+   */
   handOut(accountId: string): unknown;
   forget(accountId: string): void;
 };
