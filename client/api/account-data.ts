@@ -68,8 +68,13 @@ const exportStatusSchema = z.object({
 });
 export type DataExportStatus = z.infer<typeof exportStatusSchema>;
 
-export const { queryKey: dataExportStatusQueryKey, useQuery: useDataExportStatus } = defineQuery({
+export const {
+  fetch: getDataExportStatus,
+  queryKey: dataExportStatusQueryKey,
+  useQuery: useDataExportStatus,
+} = defineQuery({
   path: "/v1/me/exports",
+  staleTime: 30_000,
   answer: exportStatusSchema,
 });
 

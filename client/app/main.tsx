@@ -4,6 +4,7 @@ import { hydrateRoot } from "react-dom/client";
 import { scrubLaunchUrl, takeAuthReturnFragment } from "~/client/api/session/start-address";
 import { takeInviteTokenFromUrl } from "~/client/features/circles/stored-invite";
 import { captureLaunchParams } from "~/client/features/mini-app/launch";
+import { parseExportConfirmLink } from "~/client/features/settings/export-link";
 import { isTelegramHost } from "~/client/stores/host";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
@@ -13,6 +14,7 @@ import { createAppRouter } from "./router";
 // Each step finds the address as the one before it left it. Links that invite into a circle or confirm an export
 // are taken out first, and what the mini app was launched with after the rewrite.
 takeInviteTokenFromUrl();
+parseExportConfirmLink();
 rewriteAppModeUrl();
 if (isTelegramHost()) captureLaunchParams();
 scrubLaunchUrl();

@@ -151,6 +151,10 @@ export function dayTile(day: string): { weekday: string; date: string } {
 export const formatNumber = (value: number): string =>
   new Intl.NumberFormat(locale(), { maximumFractionDigits: 0 }).format(value);
 
+/** A number with one decimal at most. */
+export const formatRoundedNumber = (value: number): string =>
+  new Intl.NumberFormat(locale(), { maximumFractionDigits: 1 }).format(value);
+
 /** A difference, such as "+3", "−2" or "0". */
 export const formatSignedNumber = (value: number): string =>
   new Intl.NumberFormat(locale(), {

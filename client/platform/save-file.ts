@@ -32,3 +32,40 @@ export const blobToDataUrl = (blob: Blob): Promise<string> =>
     reader.onerror = () => reject(reader.error);
     reader.readAsDataURL(blob);
   });
+
+interface FileType {
+  description: string;
+  /** Extensions by media type. */
+  accept: Record<string, string[]>;
+}
+
+declare global {
+  /** The browser's own save dialog, which only some have. */
+  var showSaveFilePicker:
+    | ((options: { suggestedName: string; types: FileType[] }) => Promise<FileSystemFileHandle>)
+    | undefined;
+  interface FileSystemFileHandle {
+    remove?: () => Promise<void>;
+  }
+}
+
+export const canChooseFile = (): boolean => globalThis.showSaveFilePicker !== undefined;
+
+/** Asks where to save a file, which only works right after a press. Null when the user would rather not. */
+export async function chooseNewFile(
+  suggestedName: string,
+  type: FileType,
+): Promise<FileSystemFileHandle | null> {
+  try {
+    return (await globalThis.showSaveFilePicker?.({ suggestedName, types: [type] })) ?? null;
+  } catch (error) {
+    if (error instanceof DOMException && error.name === "AbortError") return null;
+    throw error;
+  }
+}
+
+/** The dialog leaves an empty file behind before anything is written. One that holds something is never touched. */
+export async function removeEmptyFile(file: FileSystemFileHandle): Promise<void> {
+  const { size } = await file.getFile();
+  if (size === 0) await file.remove?.();
+}

@@ -4,6 +4,7 @@ import {
   type FieldValues,
   type Resolver,
   set,
+  type UseFormReturn,
   useForm,
 } from "react-hook-form";
 import type { z } from "zod";
@@ -51,6 +52,20 @@ export function schemaResolver<Input extends FieldValues, Output>(
     }
     return { values: {}, errors };
   };
+}
+
+/** What a form holds, for one that goes out together with others. Null where its fields say what is wrong. */
+export function checkedValues<Input extends FieldValues, Output>(
+  form: UseFormReturn<Input, unknown, Output>,
+): Promise<Output | null> {
+  return new Promise((resolve, reject) => {
+    form
+      .handleSubmit(
+        (values) => resolve(values),
+        () => resolve(null),
+      )()
+      .catch(reject);
+  });
 }
 
 /** Gives the text of a field's message, which a schema names by its key. */

@@ -5,6 +5,7 @@ import { PushPrompt } from "~/client/features/notifications/push-prompt";
 import { FirstConnections } from "~/client/features/onboarding/first-connections";
 import { ProductTour } from "~/client/features/onboarding/product-tour";
 import { SettingsHost } from "~/client/features/settings/settings-host";
+import { useExportConfirmation } from "~/client/features/settings/use-export-confirmation";
 import { useQuickCaptureTakenNotice } from "~/client/features/settings/use-quick-capture-taken-notice";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
@@ -38,6 +39,7 @@ const companions: Readonly<Record<string, Companion>> = {
   pushPrompt: { in: ["own", "circle"], element: <PushPrompt /> },
   calendarInvite: { in: ["own"], element: <CalendarInvite /> },
   settings: { in: everywhere, element: <SettingsHost /> },
+  exportConfirmation: { in: ["own"], element: <Watcher watch={useExportConfirmation} /> },
   search: {
     in: everywhere,
     element: (

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Button } from "~/client/ui/button";
+import { LinkButton } from "./link-button";
 import { TwoFactorCodeField } from "./two-factor-code-field";
 import type { StepUp } from "./use-step-up";
 
@@ -31,14 +31,9 @@ export function TwoFactorStep({ twoFactor, holding }: TwoFactorStepProps) {
         attempt={attempt}
         takesFocus={false}
       />
-      <Button
-        type="button"
-        variant="link"
-        className="h-auto self-start p-0"
-        onClick={() => switchKind(kind === "totp" ? "recovery" : "totp")}
-      >
+      <LinkButton onClick={() => switchKind(kind === "totp" ? "recovery" : "totp")}>
         {t(kind === "totp" ? "twoFactor.useRecovery" : "twoFactor.useTotp")}
-      </Button>
+      </LinkButton>
     </div>
   );
 }

@@ -3,7 +3,7 @@ import { useWatch } from "react-hook-form";
 import { isApiError } from "~/client/api/errors";
 import { useMfaStatus } from "~/client/api/mfa";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { useSchemaForm } from "~/client/ui/schema-form";
+import { checkedValues, useSchemaForm } from "~/client/ui/schema-form";
 import { mfaErrorCodes, type TwoFactorForm, type TwoFactorKind, twoFactorCodeSchema } from "./two-factor";
 
 type Refusal = "required" | "wrong-code" | "rate-limited";
@@ -71,17 +71,12 @@ export function useStepUp({
     },
 
     /** Null for a code that can't be one: the field says so, and there is nothing to send. */
-    collect(): Promise<SecondFactor | null> {
-      if (!required) return Promise.resolve({});
+    async collect(): Promise<SecondFactor | null> {
+      if (!required) return {};
       setRefusal(null);
-      return new Promise((resolve, reject) => {
-        const onValid = ({ code }: TwoFactorForm) => resolve({ mfa_code: code });
-        const onInvalid = () => {
-          beginAttempt();
-          resolve(null);
-        };
-        form.handleSubmit(onValid, onInvalid)().catch(reject);
-      });
+      const values = await checkedValues(form);
+      if (!values) beginAttempt();
+      return values && { mfa_code: values.code };
     },
 
     /** Whether a refused request was refused for its code. It is said here then, and nowhere else. */

@@ -2,6 +2,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { SectionHeader, SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { ComingSoonBadge } from "~/client/ui/status-badge";
 import { DeleteAccountRow } from "../data/deletion/delete-account-row";
+import { DataExportRow } from "../data/export/export-row";
 import { AuthenticatorRow } from "./authenticator-row";
 import { PasswordSection } from "./password-section";
 import { SupportCodeRow } from "./support-code-row";
@@ -20,6 +21,7 @@ export function SecuritySettings() {
         </SettingsRow>
       </SettingsGroup>
       <SettingsGroup label={t("groups.data")}>
+        <DataExportRow />
         <SupportCodeRow />
         <DeleteAccountRow />
       </SettingsGroup>

@@ -1,11 +1,12 @@
 import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { LinkButton } from "~/client/shared/step-up/link-button";
 import { MAILED_CODE_LENGTH } from "~/client/shared/step-up/method";
 import { Button } from "~/client/ui/button";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
 import { DeletionSecondFactor } from "./password-step";
-import { LinkButton, Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
+import { Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
 import { useSendButton } from "./use-send-button";
 
 /** The code has been mailed. */

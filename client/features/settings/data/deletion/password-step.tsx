@@ -1,9 +1,10 @@
 import { type SyntheticEvent, useEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { LinkButton } from "~/client/shared/step-up/link-button";
 import { TwoFactorStep } from "~/client/shared/step-up/two-factor-step";
 import { Button } from "~/client/ui/button";
 import { latinInputClass, TextInput } from "~/client/ui/input";
-import { LinkButton, Refusal, StepFooter, type StepProps } from "./step-parts";
+import { Refusal, StepFooter, type StepProps } from "./step-parts";
 
 export function PasswordStep({ deletion }: StepProps) {
   const { t } = useTranslation("settings");

@@ -1,8 +1,9 @@
 import { useEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { LinkButton } from "~/client/shared/step-up/link-button";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
-import { LinkButton, Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
+import { Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
 import { useSendButton } from "./use-send-button";
 
 /** Before the code is on its way. */

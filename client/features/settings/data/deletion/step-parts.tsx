@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { LinkButton } from "~/client/shared/step-up/link-button";
 import { supportEmail } from "~/client/stores/build-settings";
 import { FormAlert } from "~/client/ui/alert";
 import { AlertDialogCancel, AlertDialogFooter } from "~/client/ui/alert-dialog";
-import { Button, type ButtonProps } from "~/client/ui/button";
 import { countdownText } from "./countdown-text";
 import type { DeletionFailure } from "./deletion-failure";
 import type { Deletion } from "./use-deletion";
@@ -28,18 +28,6 @@ export function Refusal({ failure, deletion }: RefusalProps) {
         <p className="text-muted text-subtitle">{t(...countdownText("retry", waitSeconds))}</p>
       )}
     </>
-  );
-}
-
-/** A way to something else, below the field that it is about. */
-export function LinkButton(props: ButtonProps) {
-  return (
-    <Button
-      type="button"
-      variant="link"
-      className="h-auto justify-start self-start whitespace-normal p-0 text-start text-subtitle"
-      {...props}
-    />
   );
 }
 

@@ -1,0 +1,74 @@
+import type { DataExportStatus } from "~/client/api/account-data";
+import type { KeyIn } from "~/client/i18n/catalogue";
+import { formatRoundedNumber } from "~/client/i18n/formats";
+
+/** What the row shows of an export. */
+export type DataExportView =
+  | { kind: "idle" | "check-email" | "failed"; canRequest: boolean }
+  /** Since when; empty where the service doesn't say. */
+  | { kind: "building"; since: string }
+  | { kind: "ready"; exportId: string; fileName: string; sizeBytes: number | null; expiresAt: string | null }
+  | { kind: "expired"; canRequest: boolean; deletedAt: string | null }
+  | { kind: "limited"; nextAllowedAt: string | null };
+
+export function toDataExportView({
+  state,
+  can_request: canRequest,
+  next_allowed_at,
+  export: one,
+}: DataExportStatus): DataExportView {
+  switch (state) {
+    case "pending_confirm":
+      return { kind: "check-email", canRequest };
+    case "building":
+      return { kind: "building", since: one?.confirmed_at ?? one?.requested_at ?? "" };
+    case "ready":
+      if (!one) return { kind: "idle", canRequest };
+      return {
+        kind: "ready",
+        exportId: one.id,
+        fileName: exportFileName(one),
+        sizeBytes: one.size_bytes ?? null,
+        expiresAt: one.expires_at ?? null,
+      };
+    case "expired":
+      return { kind: "expired", canRequest, deletedAt: one?.expires_at ?? null };
+    case "failed":
+      return { kind: "failed", canRequest };
+    case "limited":
+      return { kind: "limited", nextAllowedAt: next_allowed_at ?? null };
+    default:
+      return { kind: "idle", canRequest: canRequest && state === "idle" };
+  }
+}
+
+type DataExport = NonNullable<DataExportStatus["export"]>;
+
+const exportFileName = ({ ready_at, requested_at }: DataExport): string =>
+  `orvik-data-${(ready_at ?? requested_at).slice(0, 10)}.zip`;
+
+const hourMs = 60 * 60_000;
+
+/** The whole hours until a moment, the nearest number of them and at least one. */
+export const hoursUntil = (moment: string, now: number): number =>
+  Math.max(1, Math.round((Date.parse(moment) - now) / hourMs));
+
+/** How the day of a moment is best called. */
+export function nextExportDay(moment: string, now: number): "today" | "tomorrow" | "date" {
+  const tomorrow = new Date(now);
+  tomorrow.setDate(tomorrow.getDate() + 1);
+  const day = new Date(moment).toDateString();
+  if (day === new Date(now).toDateString()) return "today";
+  return day === tomorrow.toDateString() ? "tomorrow" : "date";
+}
+
+const units: readonly [bytes: number, key: KeyIn<"settings">][] = [
+  [1024 ** 3, "dataExport.size.gb"],
+  [1024 ** 2, "dataExport.size.mb"],
+];
+
+/** An archive's size in the largest unit of which it has at least one; what is smaller counts in kilobytes. */
+export function exportSize(bytes: number): { key: KeyIn<"settings">; value: string } {
+  const [unit, key] = units.find(([unit]) => bytes >= unit) ?? [1024, "dataExport.size.kb"];
+  return { key, value: formatRoundedNumber(bytes / unit) };
+}

@@ -1,0 +1,42 @@
+import { z } from "zod";
+import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
+import { onUserLeft } from "~/client/stores/session";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
+
+/* The mailed link that confirms an export opens the settings. What it confirms waits here until its user is signed in. */
+
+const storageKey = "orvik.export-confirm";
+const settingsPath = "/settings";
+const idParameter = "confirm";
+
+const exportConfirmIdSchema = z.string().regex(/^[\w-]{1,128}$/);
+
+export const takeExportConfirmId = (): string | null =>
+  exportConfirmIdSchema.safeParse(readSessionValue(storageKey)).data ?? null;
+
+export const clearExportConfirmId = () => removeSessionValue(storageKey);
+
+onUserLeft(clearExportConfirmId);
+
+/** Takes the identifier out of the address, where the history would keep it. Runs before the router exists. */
+export function parseExportConfirmLink({ href, replace }: PageAddress = pageAddress()): void {
+  const address = new URL(href);
+  const fragment = address.hash.slice(1);
+  // Pages of the desktop's own protocol have their route in the fragment, and its parameters behind a second "#".
+  const isWebPage = /^https?:$/.test(address.protocol);
+  const [route = "", values = ""] = isWebPage ? [address.pathname, fragment] : fragment.split(/#(.*)/);
+  if (withoutTrailingSlash(route.replace(/\?.*/, "")) !== settingsPath) return;
+
+  const parameters = new URLSearchParams(values);
+  const ids = parameters.getAll(idParameter);
+  if (ids.length === 0) return;
+  parameters.delete(idParameter);
+  const others = parameters.toString();
+  address.hash = isWebPage ? others : [route, others].filter(Boolean).join("#");
+  replace(address.href);
+
+  // Two of them may be an attempt to slip one past the other, so neither counts.
+  const id = exportConfirmIdSchema.safeParse(ids.length === 1 ? ids[0] : null).data;
+  if (id) writeSessionValue(storageKey, id);
+  else clearExportConfirmId();
+}

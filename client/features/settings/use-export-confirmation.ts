@@ -1,0 +1,19 @@
+import { useEffect, useEffectEvent } from "react";
+import { showFailure } from "~/client/api/notices";
+import { clearExportConfirmId, takeExportConfirmId } from "./export-link";
+import { useSettingsAddress } from "./use-settings-address";
+
+/** Starts the export whose mailed link opened this page, and shows where it stands. */
+export function useExportConfirmation(): void {
+  const { openSection } = useSettingsAddress();
+  const showExport = useEffectEvent(() => openSection("security"));
+  useEffect(() => {
+    const id = takeExportConfirmId();
+    if (id === null) return;
+    clearExportConfirmId();
+    import("./data/export/confirm-export")
+      .then(({ confirmExport }) => confirmExport(id))
+      .catch((error: unknown) => showFailure(error))
+      .finally(() => showExport());
+  }, []);
+}

@@ -1,0 +1,61 @@
+import type { Page } from "@playwright/test";
+import type { Picture } from "../photograph";
+
+type Steps = NonNullable<Picture["steps"]>;
+
+const address = "/chat?settings=security";
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+
+const ask: Steps = (page, text) => press(page, text("settings:dataExport.export"));
+
+const askByPassword: Steps = async (page, text, service) => {
+  await ask(page, text, service);
+  await page.keyboard.type(service.samplePerson.password);
+  await page.keyboard.press("Enter");
+  await page.getByText(text("settings:dataExport.checkEmail")).waitFor();
+};
+
+const confirm: Steps = async (page, text, service) => {
+  await askByPassword(page, text, service);
+  await page.goto(service.controls.mails(service.samplePerson.email)[0]?.link ?? "");
+  const begun = [text("settings:dataExport.building"), text("settings:dataExport.ready")];
+  await page.getByText(new RegExp(`^(${begun.join("|")})$`)).waitFor();
+};
+
+const haveArchive: Steps = async (page, text, service) => {
+  await confirm(page, text, service);
+  service.controls.advanceClock(5);
+  await page.getByText(text("settings:dataExport.ready")).waitFor();
+};
+
+export default [
+  { name: "idle", address },
+  { name: "password", address, steps: ask },
+  {
+    name: "code",
+    address,
+    steps: async (page, text, service) => {
+      await ask(page, text, service);
+      await press(page, text("settings:dataExport.stepUp.useCode"));
+    },
+  },
+  { name: "mailed", address, steps: askByPassword },
+  { name: "building", address, steps: confirm },
+  { name: "ready", address, steps: haveArchive },
+  {
+    name: "deleted",
+    address,
+    steps: async (page, text, service) => {
+      await haveArchive(page, text, service);
+      await press(page, text("settings:dataExport.delete"));
+    },
+  },
+  {
+    name: "failed",
+    address,
+    steps: async (page, _text, { controls }) => {
+      controls.fail({ path: "/v1/me/exports", times: 9, how: { kind: "refuse", status: 500 } });
+      await page.reload();
+    },
+  },
+] satisfies Picture[];
