@@ -38,6 +38,7 @@ import { offLimitsRoutes } from "./off-limits/routes";
 import { proposalRoutes } from "./proposals/routes";
 import { pushRoutes } from "./push/routes";
 import { recapRoutes } from "./recap/routes";
+import { renewalRoutes } from "./renewals/routes";
 import { supportRoutes } from "./support/routes";
 import { taskRoutes } from "./tasks/routes";
 import { telegramBotRoutes } from "./telegram-bot/routes";
@@ -70,6 +71,7 @@ const areas = [
   proposalRoutes,
   pushRoutes,
   recapRoutes,
+  renewalRoutes,
   supportRoutes,
   taskRoutes,
   telegramBotRoutes,

@@ -44,6 +44,8 @@ import { sampleProposals } from "./proposals/sample";
 import { createProposals } from "./proposals/store";
 import { createPushBrowsers } from "./push/store";
 import { sampleRecaps } from "./recap/sample";
+import { sampleRenewals } from "./renewals/sample";
+import { createRenewals } from "./renewals/store";
 import { sampleTasks } from "./tasks/sample";
 import { createTasks } from "./tasks/store";
 import { createTelegramLinks } from "./telegram-bot/store";
@@ -91,6 +93,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     proposals: createProposals({ clock, sample: sampleProposals(clock), changed }),
     pushSubscriptions: createPushBrowsers(),
     recaps: createRecords({ sample: sampleRecaps(clock) }),
+    renewals: createRenewals({ clock, sample: sampleRenewals(clock) }),
     serverTies: createServerTies(sampleServerTies),
     telegramBot: createTelegramLinks(),
   } satisfies Record<string, AccountStore>;

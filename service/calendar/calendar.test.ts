@@ -131,12 +131,12 @@ test("an own event waits for its invitations until it is sent, once", async () =
   await ask("POST", `${own}/send`, { provider: "outlook" });
   expect(service.controls.mails(huda.email)).toMatchObject([{ subject: "Invitation: Tasting of glazes" }]);
   expect((await ask("POST", `${own}/send`, { provider: "google" })).body.code).toBe("orvik_event_sent");
-  expect((await ask("GET", "/copies")).body).toMatchObject({
-    items: [{ id, provider: "outlook" }],
-    total: 1,
-  });
+  expect((await ask("GET", "/copies")).body.items).toContainEqual(
+    expect.objectContaining({ id, provider: "outlook" }),
+  );
 
   await ask("POST", "/copies/remove", { confirm: true, ids: null });
+  expect((await ask("GET", "/copies")).body).toEqual({ items: [], total: 0 });
   expect((await ask("PATCH", own, { title: "Glazes" })).body).toMatchObject({ provider: "orvik" });
   await ask("DELETE", own);
   expect((await ask("GET", own)).body.code).toBe("orvik_event_not_found");

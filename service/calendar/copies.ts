@@ -10,7 +10,14 @@ const removal = z.strictObject({ confirm: z.literal(true), ids: z.array(z.string
 /** What ORVIK has put into the calendars outside. Without its copy there, an event is ORVIK's own again. */
 export function copyRoutes({ events }: World) {
   const routes = new Hono<SignedInEnv>();
-  const copiesOf = (accountId: string) => events.all(accountId).filter(({ inner }) => inner?.isCopy);
+
+  function copiesOf(accountId: string) {
+    const within = events.statuses(accountId).filter(({ status }) => status !== "not_connected");
+    return events
+      .all(accountId)
+      .filter(({ provider, inner }) => inner?.isCopy && within.some((one) => one.provider === provider))
+      .sort((one, other) => Date.parse(one.start) - Date.parse(other.start));
+  }
 
   routes.get("/", (c) => {
     const items = copiesOf(c.var.account.id)

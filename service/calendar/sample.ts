@@ -21,6 +21,8 @@ type Meeting = [day: number, from: string, to: string, title: string, details?: 
 
 const studio: Details = { provider: "outlook", people: [maya, lina], location: places.studio };
 const own: Details = { provider: "orvik", orvik_item: "event" };
+/** What ORVIK has put into a calendar outside. */
+const copy: Details = { provider: "google", inner: { isCopy: true } };
 const reminder: Details = { provider: "orvik", orvik_item: "reminder" };
 const atWarehouse: Details = { provider: "outlook", people: [maya, omar, lina], location: warehouse.place };
 const atKitchen: Details = { provider: "outlook", category: "meeting", location: places.kitchen };
@@ -65,12 +67,12 @@ const meetings: Meeting[] = [
   [1, "19:00", "22:00", "Dinner for Omar", { people: [maya, omar, lina], location: "By the creek" }],
   [2, "09:30", "11:00", "Tiles", { people: [maya, omar], location: "Deira" }],
   [2, "10:30", "11:30", "Report", atDesk],
-  [2, "17:00", "18:15", "Flight to Muscat"],
+  [2, "17:00", "18:15", "Flight to Muscat", copy],
   [3, "10:00", "12:00", "Harbour walk", { category: "personal" }],
-  [3, "13:00", "14:00", "Lunch, Mutrah"],
+  [3, "13:00", "14:00", "Lunch, Mutrah", copy],
   [3, "21:30", "01:00", "Turtles, Ras al Jinz", { category: "travel" }],
   [4, "09:00", "10:00", "Morning swim", { category: "health" }],
-  [4, "16:30", "17:45", "Flight to Dubai"],
+  [4, "16:30", "17:45", "Flight to Dubai", copy],
 
   [5, "11:00", "12:30", "First tiles", { ...atKitchen, category: "work" }],
   [5, "14:00", "16:00", "Stair drawings", atDesk],
@@ -81,12 +83,12 @@ const meetings: Meeting[] = [
   [8, "09:30", "11:00", "Measurements", { ...atDesk, location: places.kitchen }],
   [8, "13:00", "14:00", "Lunch with Lina", { people: [maya, lina] }],
   [8, "15:00", "16:00", "Kilns, Khalid", { ...atWarehouse, category: "meeting" }],
-  [10, "21:00", "00:00", "Concert by the creek"],
+  [10, "21:00", "00:00", "Concert by the creek", copy],
   [13, "10:00", "11:30", "Permit hearing", { ...atWarehouse, category: "meeting" }],
   [13, "16:00", "16:45", "Doctor"],
   [14, "11:00", "12:00", "Lisbon hotels", { ...own, category: "travel" }],
 
-  [lisbon.fromDay, "08:10", "13:20", "Flight to Lisbon"],
+  [lisbon.fromDay, "08:10", "13:20", "Flight to Lisbon", copy],
   [43, "14:00", "16:00", "Joana's kiln", { inner: { zone: "Europe/Lisbon" }, category: "work" }],
   [lisbon.toDay, "17:30", "01:45", "Flight to Dubai"],
 ];

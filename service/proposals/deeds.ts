@@ -5,6 +5,7 @@ import { idOf } from "~/service/core/ids";
 import { Refusal } from "~/service/core/refusal";
 import { sendMail } from "~/service/mail/send";
 import { sendMessage } from "~/service/messenger/send";
+import type { Renewal } from "~/service/renewals/store";
 import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import type { Proposal, ProposalAction } from "./store";
@@ -45,9 +46,9 @@ const deeds: Readonly<Record<string, Deed>> = {
   set_level: noted("level_set"),
   set_rhythm: { outcome: "rhythm_set", run: changeContact, undo: restoreContact },
   set_language: { outcome: "language_set", run: changeContact, undo: restoreContact },
-  renewal_renewed: noted("renewal_renewed"),
-  renewal_track: noted("renewal_tracked"),
-  renewal_not_mine: noted("renewal_removed"),
+  renewal_renewed: { outcome: "renewal_renewed", run: renew, undo: restoreExpiry },
+  renewal_track: { outcome: "renewal_tracked", run: track, undo: untrack },
+  renewal_not_mine: { outcome: "renewal_removed", run: disown, undo: untrack },
   bill_paid: noted("bill_paid"),
   subscription_not_mine: noted("subscription_not_mine"),
 };
@@ -176,4 +177,33 @@ function restoreContact(order: Order) {
   const habit = habitSchema.parse(order.proposal.evidence.habit);
   const nothing = Object.fromEntries(Object.keys(habit).map((name) => [name, null]));
   noteHabit(order, findContact(order), nothing);
+}
+
+function changeRenewal({ world, ownerId, proposal }: Order, change: Partial<Renewal>) {
+  const renewal = world.renewals.all(ownerId).find(({ id }) => id === proposal.inner.renewal);
+  if (!renewal) throw failed();
+  world.renewals.put(ownerId, { ...renewal, ...change });
+}
+
+function renew(order: Order) {
+  const { at } = order.action;
+  if (!at) throw failed();
+  changeRenewal(order, { expires_on: at });
+}
+
+function restoreExpiry(order: Order) {
+  changeRenewal(order, { expires_on: String(order.proposal.evidence.expires_on) });
+}
+
+function track(order: Order) {
+  changeRenewal(order, { state: "active" });
+}
+
+function disown(order: Order) {
+  changeRenewal(order, { state: "removed" });
+}
+
+/** As it was before its owner said anything: only found, or already tracked. */
+function untrack(order: Order) {
+  changeRenewal(order, { state: order.proposal.kind === "renewal_found" ? "found" : "active" });
 }

@@ -129,7 +129,7 @@ export function proposalRoutes(world: World) {
     const action = actionOf(proposal, index);
     expectMayRun(c.var.grants, proposal, action);
     const deed = deedOf(action);
-    const edited = edits ? withEdits(clock, action, edits) : action;
+    const edited = edits ? withEdits(world, action, edits) : action;
     if (action.kind === "draft_reply") {
       holdBack(edited, findings_seen, (findings) =>
         proposals.put(c.var.account.id, withAction(proposal, index, { ...action, findings })),

@@ -67,6 +67,8 @@ export type Proposal = {
     fixes?: Record<string, Partial<ProposalAction>>;
     /** Meetings that the calendar fails to change the first time. */
     stubborn?: string[];
+    /** The document that it reminds of. */
+    renewal?: string;
   };
 };
 

@@ -1,3 +1,6 @@
+import { renewalActions } from "~/service/renewals/notices";
+import { sampleRenewalId } from "~/service/renewals/sample";
+import type { Renewal } from "~/service/renewals/store";
 import { cast, places, projects } from "~/service/sample/cast";
 import type { SampleCard, Stage } from "../sample";
 import { mailId, mailLink } from "./links";
@@ -138,6 +141,7 @@ export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
     source: "renewals",
     came: [-1, "11:00"],
     evidence: { kind: "passport", expires_on: clock.date(140) },
+    inner: { renewal: sampleRenewalId("passport") },
     actions: [
       { kind: "renewal_track", label: "Keep an eye on it" },
       { kind: "renewal_not_mine", label: "Not mine" },
@@ -160,7 +164,7 @@ export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
 
 function renewal(
   kind: string,
-  document: string,
+  document: Renewal["kind"],
   title: string,
   expires_on: string,
   { reason, checklist = [], page }: { reason: string; checklist?: string[]; page?: string },
@@ -172,10 +176,7 @@ function renewal(
     source: "renewals",
     came: [-1, "07:00"],
     evidence: { kind: document, checklist, expires_on },
-    actions: [
-      ...(page ? [{ kind: "open", label: "Open the page", url: page }] : []),
-      { kind: "renewal_renewed", label: "Renewed" },
-      { kind: "renewal_not_mine", label: "Not mine" },
-    ],
+    actions: [...(page ? [{ kind: "open", label: "Open the page", url: page }] : []), ...renewalActions],
+    inner: { renewal: sampleRenewalId(document) },
   };
 }
