@@ -10,6 +10,7 @@ const unannouncedPaths = [
   "/v1/contacts",
   "/v1/connections",
   "/v1/mcp",
+  "/v1/renewals",
   "/v1/storage/status",
   "/v1/storage/files",
 ];

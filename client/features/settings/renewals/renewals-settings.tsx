@@ -1,7 +1,65 @@
+import { Plus } from "lucide-react";
+import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { SectionHeader } from "~/client/ui/settings-layout";
+import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { Button } from "~/client/ui/button";
+import { focusRingClass } from "~/client/ui/classes";
+import { ListPlaceholder } from "~/client/ui/list-placeholder";
+import { LoadError } from "~/client/ui/load-error";
+import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { RenewalEditor } from "./renewal-editor";
+import { RenewalRow } from "./renewal-row";
+import { type Renewal, useRenewals } from "./renewals-api";
 
+type OpenEditor = { renewal: Renewal | null };
+
+/** The documents that ORVIK reminds of before they run out. In a circle they are its owner's. */
 export function RenewalsSettings() {
   const { t } = useTranslation("settings");
-  return <SectionHeader title={t("renewals.title")} description={t("renewals.description")} />;
+  const mayWrite = useCircleCapability("tasks.write");
+  const [editor, setEditor] = useState<OpenEditor | null>(null);
+  return (
+    <>
+      <SectionHeader title={t("renewals.title")} description={t("renewals.description")} />
+      <SettingsGroup label={t("renewals.group")}>
+        <RenewalList {...(mayWrite && { onEdit: (renewal) => setEditor({ renewal }) })} />
+        {mayWrite && (
+          <Button variant="outline" size="sm" className="mt-3" onClick={() => setEditor({ renewal: null })}>
+            <Plus aria-hidden />
+            {t("renewals.add")}
+          </Button>
+        )}
+      </SettingsGroup>
+      {editor && (
+        <RenewalEditor {...editor} onClose={() => setEditor((open) => (open === editor ? null : open))} />
+      )}
+    </>
+  );
+}
+
+function RenewalList({ onEdit }: { onEdit?: (renewal: Renewal) => void }) {
+  const { t } = useTranslation("settings");
+  const { data: renewals, isError, refetch } = useRenewals({ status: "active" });
+  const keptFocus = useKeptFocus<HTMLDivElement>();
+  if (!renewals) {
+    return isError ? (
+      <LoadError title={t("renewals.loadFailed")} onRetry={() => void refetch()} />
+    ) : (
+      <ListPlaceholder label={t("renewals.group")} leadingClassName="size-5" />
+    );
+  }
+  return (
+    <div {...keptFocus} className={focusRingClass}>
+      {renewals.length === 0 ? (
+        <p className="py-2 text-muted text-subtitle">{t("renewals.empty")}</p>
+      ) : (
+        <ul>
+          {renewals.map((renewal) => (
+            <RenewalRow key={renewal.id} renewal={renewal} onEdit={onEdit} />
+          ))}
+        </ul>
+      )}
+    </div>
+  );
 }

@@ -1,0 +1,162 @@
+import { showFailure, showNotice } from "~/client/api/notices";
+import { RenewalDocumentKind } from "~/client/api/value-sets";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { isRenewalKind, type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
+import { useSubmission } from "~/client/shared/use-submission";
+import { keepTyped } from "~/client/stores/typed-values";
+import { Button } from "~/client/ui/button";
+import {
+  Dialog,
+  DialogContent,
+  DialogDescription,
+  DialogFooter,
+  DialogHeader,
+  DialogTitle,
+} from "~/client/ui/dialog";
+import { LabelledField } from "~/client/ui/labelled-field";
+import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
+import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { singlePress } from "~/client/ui/single-press";
+import { useKeepTyped } from "~/client/ui/use-keep-typed";
+import { bodyOf, RENEWAL_LABEL_MAX, type RenewalValues, renewalFormSchema, valuesOf } from "./renewal-values";
+import { type Renewal, useCreateRenewal, useDeleteRenewal, useUpdateRenewal } from "./renewals-api";
+
+const useTypedRenewal = keepTyped<RenewalValues>();
+
+interface RenewalEditorProps {
+  /** As it was when it was opened; null for a new one. */
+  renewal: Renewal | null;
+  onClose: () => void;
+}
+
+/** Writes down a document. What was typed is there again after the dialog was left by Escape. */
+export function RenewalEditor({ renewal, onClose }: RenewalEditorProps) {
+  const { t } = useTranslation("settings");
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent>
+        <DialogHeader>
+          <DialogTitle>{t(renewal ? "renewals.editor.editTitle" : "renewals.editor.addTitle")}</DialogTitle>
+          <DialogDescription>{t("renewals.editor.description")}</DialogDescription>
+        </DialogHeader>
+        <RenewalForm renewal={renewal} onClose={onClose} />
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
+  const { t } = useTranslation("settings");
+  const textOf = useFieldMessages();
+  const [typed, keep] = useTypedRenewal(renewal?.id ?? "new");
+  const form = useSchemaForm(renewalFormSchema, {
+    defaultValues: typed ?? valuesOf(renewal),
+    check: "first-submit",
+  });
+  useKeepTyped(form, keep);
+  const { register, formState, watch, setValue, handleSubmit } = form;
+  const creating = useCreateRenewal();
+  const updating = useUpdateRenewal();
+  const deleting = useDeleteRenewal({
+    mutation: {
+      onError: (error) => showFailure(error),
+      onSuccess: () => {
+        end();
+        void showNotice("success", "settings:renewals.removed");
+      },
+    },
+  });
+  const isBusy = creating.isPending || updating.isPending || deleting.isPending;
+
+  const { submit } = useSubmission(
+    (values: RenewalValues) =>
+      renewal
+        ? updating.mutateAsync({ id: renewal.id, data: bodyOf(values) })
+        : creating.mutateAsync(bodyOf(values)),
+    () => {
+      end();
+      void showNotice("success", "settings:renewals.saved");
+    },
+    (error) => {
+      void showFailure(error);
+      return null;
+    },
+  );
+
+  function end() {
+    keep(undefined);
+    onClose();
+  }
+
+  return (
+    <form noValidate className="flex flex-col gap-4" onSubmit={handleSubmit(submit)}>
+      <KindSelect value={watch("kind")} onChange={(kind) => setValue("kind", kind)} />
+      <LabelledTextField
+        type="date"
+        label={t("renewals.editor.expires")}
+        error={textOf(formState.errors.expires)}
+        registration={register("expires")}
+      />
+      <LabelledTextField
+        dir="auto"
+        label={t("renewals.editor.label")}
+        placeholder={t("renewals.editor.labelPlaceholder")}
+        maxLength={RENEWAL_LABEL_MAX}
+        registration={register("label")}
+      />
+      <DialogFooter>
+        {renewal && (
+          <Button
+            type="button"
+            variant="destructive-tinted"
+            className="sm:me-auto"
+            aria-disabled={isBusy}
+            onClick={singlePress(() => deleting.mutate(renewal.id))}
+          >
+            {t("renewals.editor.remove")}
+          </Button>
+        )}
+        <Button type="button" variant="outline" onClick={end}>
+          {t("renewals.editor.cancel")}
+        </Button>
+        <Button type="submit" busy={isBusy}>
+          {t("renewals.editor.save")}
+        </Button>
+      </DialogFooter>
+    </form>
+  );
+}
+
+interface KindSelectProps {
+  value: RenewalKind;
+  onChange: (kind: RenewalKind) => void;
+}
+
+function KindSelect({ value, onChange }: KindSelectProps) {
+  const { t } = useTranslation("settings");
+  return (
+    <LabelledField label={t("renewals.editor.kind")}>
+      {(control) => (
+        <Select value={value} onValueChange={(kind) => isRenewalKind(kind) && onChange(kind)}>
+          <SelectTrigger {...control} size="lg" className="w-full">
+            <SelectValue />
+          </SelectTrigger>
+          <SelectContent position="popper">
+            {RenewalDocumentKind.options.map((kind) => {
+              const Icon = renewalKindIcons[kind];
+              return (
+                <SelectItem key={kind} value={kind}>
+                  <span className="flex items-center gap-2.5">
+                    <Icon aria-hidden className="text-muted" />
+                    {t(`renewals.kinds.${kind}`)}
+                  </span>
+                </SelectItem>
+              );
+            })}
+          </SelectContent>
+        </Select>
+      )}
+    </LabelledField>
+  );
+}

@@ -1,0 +1,64 @@
+import { z } from "zod";
+import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { apiPath } from "~/client/api/path";
+import { validItems } from "~/client/api/valid-items";
+import { RenewalDocumentKind } from "~/client/api/value-sets";
+import type { RenewalKind } from "~/client/shared/renewal-kinds";
+
+const path = "/v1/renewals";
+
+const renewalSchema = z.object({
+  id: z.string().min(1),
+  kind: RenewalDocumentKind.catch("other"),
+  /** How its owner calls it. */
+  label: z
+    .string()
+    .nullish()
+    .transform((label) => label || null),
+  /** A date such as "2026-10-14". */
+  expires_on: z.string(),
+  /** Less than none once it has run out. */
+  days_left: z.int(),
+  /** Where it was found. */
+  source: z.string().catch(""),
+  by: z.object({ name: z.string() }).nullish().catch(null),
+});
+export type Renewal = z.infer<typeof renewalSchema>;
+
+/** The documents that the user is reminded of before they run out. */
+export const { useQuery: useRenewals } = defineQuery({
+  path: ({ status }: { status: "active" }) => [path, { status }] as const,
+  answer: z.array(z.unknown()).transform((renewals) => validItems(renewals, renewalSchema)),
+  staleTime: 60_000,
+});
+
+export interface RenewalBody {
+  kind: RenewalKind;
+  expires_on: string;
+  label: string;
+}
+
+/** The feed's cards remind of them. */
+const changesRenewals = { answer: z.unknown(), refreshes: [path, "/v1/proposals"] };
+
+export const { useMutation: useCreateRenewal } = defineMutation({
+  name: "createRenewal",
+  path,
+  body: (renewal: RenewalBody) => renewal,
+  ...changesRenewals,
+});
+
+export const { useMutation: useUpdateRenewal } = defineMutation({
+  name: "updateRenewal",
+  method: "PATCH",
+  path: ({ id }: { id: string; data: RenewalBody }) => apiPath`/v1/renewals/${id}`,
+  body: ({ data }) => data,
+  ...changesRenewals,
+});
+
+export const { useMutation: useDeleteRenewal } = defineMutation({
+  name: "deleteRenewal",
+  method: "DELETE",
+  path: (id: string) => apiPath`/v1/renewals/${id}`,
+  ...changesRenewals,
+});
