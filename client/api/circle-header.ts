@@ -14,6 +14,8 @@ const circleHeaderExemptPaths = [
   "/v1/telegram-bot",
   "/v1/circle",
   "/v1/circles",
+  "/v1/calendar/copies",
+  "/v1/calendar/feed",
 ];
 
 type ActiveCircleProvider = () => string | null;

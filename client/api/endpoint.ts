@@ -29,6 +29,8 @@ type KeyedQueryResult<Data> = UseQueryResult<Data> & { queryKey: QueryKey };
 interface QueryDeclaration<Answer> extends Declaration<Answer> {
   /** How long an answer counts as fresh, where that differs from the cache's own rule. */
   staleTime?: number;
+  /** "POST" where the reading makes what is read. */
+  method?: "GET" | "POST";
 }
 
 /**
@@ -69,12 +71,12 @@ function plainQuery<Answer>(path: string, declaration: QueryDeclaration<Answer>)
 
 function queryByInput<Input, Answer>(
   address: (input: Input) => Address,
-  { staleTime, ...declaration }: QueryDeclaration<Answer>,
+  { staleTime, method = "GET", ...declaration }: QueryDeclaration<Answer>,
 ) {
   const path = (input: Input) => addressText(address(input));
 
   const fetch = async (input: Input, options?: ScopedRequestOptions): Promise<Answer> =>
-    callEndpoint(declaration, address(input), { ...options, method: "GET" });
+    callEndpoint(declaration, address(input), { ...options, method });
 
   const queryOptions = <Data = Answer>(input: Input, { query, request }: QueryCall<Answer, Data> = {}) =>
     keyedOptions<Answer, Error, Data>({

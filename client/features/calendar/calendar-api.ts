@@ -140,7 +140,7 @@ export const { useMutation: useDeleteEvent } = defineMutation({
 });
 
 /** Deleting many events takes the calendars long. */
-const CLEAR_TIMEOUT_MS = 5 * 60_000;
+export const CLEAR_TIMEOUT_MS = 5 * 60_000;
 
 const clearResultSchema = z.object({ deleted: z.number().catch(0), failed: z.number().catch(0) });
 

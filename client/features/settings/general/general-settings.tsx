@@ -8,6 +8,7 @@ import { Button } from "~/client/ui/button";
 import { LoadError } from "~/client/ui/load-error";
 import { SectionHeader, SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { Skeleton } from "~/client/ui/skeleton";
+import { CalendarSettings } from "../calendar/calendar-settings";
 import { MorningDigestSettings } from "../notifications/proactivity/morning-digest-settings";
 import { WrapupSettings } from "../notifications/proactivity/wrapup-settings";
 import { QuickCaptureShortcutSetting } from "../quick-capture/quick-capture-shortcut-setting";
@@ -26,6 +27,7 @@ export function GeneralSettings() {
       <TutorialSettings />
       <MorningDigestSettings />
       <WrapupSettings />
+      <CalendarSettings />
       <QuickCaptureShortcutSetting />
       <SessionSettings />
     </>

@@ -1,0 +1,49 @@
+import { useState } from "react";
+import { usePreference } from "~/client/api/preference-settings";
+import type { UserPreferences } from "~/client/api/preference-values";
+import { type CalendarCopies, getCalendarCopies } from "~/client/features/calendar/own-calendar-api";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { SettingsGroup } from "~/client/ui/settings-layout";
+import { type Choice, SettingRow } from "../setting-row";
+import { CalendarCopiesDialog } from "./copies-dialog";
+import { CalendarFeedSettings } from "./feed-settings";
+
+const calendars: readonly Choice<NonNullable<UserPreferences["calendar_provider"]> | null>[] = [
+  { value: null, text: "calendar.options.auto" },
+  { value: "google", text: "calendar.options.google" },
+  { value: "outlook", text: "calendar.options.outlook" },
+  { value: "orvik", text: "calendar.options.orvik" },
+];
+
+/** Where new events go. Whoever keeps them in ORVIK can have its calendar on the phone, and their copies taken back. */
+export function CalendarSettings() {
+  const { t } = useTranslation("settings");
+  const [copies, setCopies] = useState<CalendarCopies | null>(null);
+  const { value = null, set, isDisabled } = usePreference("calendar_provider", askAboutCopies);
+  const isOnlyInOrvik = value === "orvik";
+
+  function askAboutCopies(): void {
+    if (!isOnlyInOrvik) return;
+    // Where nobody knows of any copies there is nothing to ask.
+    getCalendarCopies().then(setCopies, () => setCopies(null));
+  }
+
+  return (
+    <>
+      <SettingsGroup label={t("groups.calendar")}>
+        <SettingRow
+          label="calendar.providerLabel"
+          hint="calendar.providerHint"
+          control={{ kind: "select", choices: calendars }}
+          value={value}
+          isDisabled={isDisabled}
+          onChange={set}
+        />
+      </SettingsGroup>
+      {isOnlyInOrvik && <CalendarFeedSettings />}
+      {isOnlyInOrvik && copies && copies.total > 0 && (
+        <CalendarCopiesDialog copies={copies} onClose={() => setCopies(null)} />
+      )}
+    </>
+  );
+}
