@@ -9,6 +9,7 @@ import { list } from "./markdown";
 import { calendarScenes } from "./scenes/calendar";
 import { passingScenes } from "./scenes/captures";
 import { dayScenes } from "./scenes/day";
+import { documentScenes } from "./scenes/documents";
 import { fallback } from "./scenes/fallback";
 import { kitchenScenes } from "./scenes/kitchen";
 import { languageScenes } from "./scenes/languages";
@@ -45,7 +46,7 @@ export type Stage = DayNames & {
  */
 export const topics: { name: string; of?: Person; scenes: Scene[] }[] = [
   { name: "In passing", of: cast.maya, scenes: passingScenes },
-  { name: "Your day", of: cast.maya, scenes: [...dayScenes, ...calendarScenes] },
+  { name: "Your day", of: cast.maya, scenes: [...dayScenes, ...calendarScenes, ...documentScenes] },
   { name: "Letters and messages", of: cast.maya, scenes: letterScenes },
   { name: "People", of: cast.maya, scenes: peopleScenes },
   { name: "The Nasser kitchen", of: cast.maya, scenes: kitchenScenes },
