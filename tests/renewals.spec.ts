@@ -37,10 +37,11 @@ test("a document is added, changed and removed, and its card in the feed follows
   // A slip and a refusal leave what was typed.
   await page.keyboard.press("Escape");
   await button(page, "Add a document").click();
-  service.controls.fail({ path: "/v1/renewals", method: "POST", how: { kind: "refuse", status: 503 } });
+  await page.getByLabel("Expiry date").fill("2024-10-15");
   await button(page, "Save").click();
-  await expect(page.getByText("Something went wrong")).toBeVisible();
+  await expect(page.getByText("Pick an expiry date within the last year")).toBeVisible();
   await expect(page.getByLabel("Name (optional)")).toHaveValue("Noor");
+  await page.getByLabel("Expiry date").fill("2026-10-15");
   await button(page, "Save").click();
   await expect(page.getByText("Document saved")).toBeVisible();
   await expect(row(page, "Noor")).toContainText("Expires tomorrow");

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { usePreference } from "~/client/api/preference-settings";
+import { usePreference, useSavePreferences } from "~/client/api/preference-settings";
 import type { UserPreferences } from "~/client/api/preference-values";
 import { type CalendarCopies, getCalendarCopies } from "~/client/features/calendar/own-calendar-api";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -8,7 +8,9 @@ import { type Choice, SettingRow } from "../setting-row";
 import { CalendarCopiesDialog } from "./copies-dialog";
 import { CalendarFeedSettings } from "./feed-settings";
 
-const calendars: readonly Choice<NonNullable<UserPreferences["calendar_provider"]> | null>[] = [
+type CalendarChoice = NonNullable<UserPreferences["calendar_provider"]> | null;
+
+const calendars: readonly Choice<CalendarChoice>[] = [
   { value: null, text: "calendar.options.auto" },
   { value: "google", text: "calendar.options.google" },
   { value: "outlook", text: "calendar.options.outlook" },
@@ -19,13 +21,17 @@ const calendars: readonly Choice<NonNullable<UserPreferences["calendar_provider"
 export function CalendarSettings() {
   const { t } = useTranslation("settings");
   const [copies, setCopies] = useState<CalendarCopies | null>(null);
-  const { value = null, set, isDisabled } = usePreference("calendar_provider", askAboutCopies);
+  const { value = null, isDisabled } = usePreference("calendar_provider");
+  const save = useSavePreferences();
   const isOnlyInOrvik = value === "orvik";
 
-  function askAboutCopies(): void {
-    if (!isOnlyInOrvik) return;
+  function choose(calendar: CalendarChoice): void {
+    save({ calendar_provider: calendar }, { onSuccess: () => calendar === "orvik" && findCopies() });
+  }
+
+  async function findCopies(): Promise<void> {
     // Where nobody knows of any copies there is nothing to ask.
-    getCalendarCopies().then(setCopies, () => setCopies(null));
+    setCopies(await getCalendarCopies().catch(() => null));
   }
 
   return (
@@ -37,7 +43,7 @@ export function CalendarSettings() {
           control={{ kind: "select", choices: calendars }}
           value={value}
           isDisabled={isDisabled}
-          onChange={set}
+          onChange={choose}
         />
       </SettingsGroup>
       {isOnlyInOrvik && <CalendarFeedSettings />}

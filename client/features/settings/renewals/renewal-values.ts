@@ -36,7 +36,8 @@ export function renewalDaysLeftKind(days: number): "expired" | "today" | "tomorr
   return days === 1 ? "tomorrow" : "days";
 }
 
-export const isDueSoon = ({ days_left }: Renewal): boolean => days_left <= RENEWAL_SOON_DAYS;
+export const isDueSoon = ({ days_left }: Pick<Renewal, "days_left">): boolean =>
+  days_left <= RENEWAL_SOON_DAYS;
 
 /** Where ORVIK found a document, as far as that is worth a word. */
 export const renewalSourceOf = ({ source }: Renewal): "mail" | "chat" | null =>
