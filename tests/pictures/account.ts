@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { turnOnTwoFactor } from "../journey";
+import { cast } from "~/service/sample/cast";
 import type { Picture } from "../photograph";
 
 type Say = (key: TextKey) => string;
@@ -48,8 +48,8 @@ export default [
   {
     name: "deletion-second-factor",
     address,
-    async steps(page, say, service) {
-      await turnOnTwoFactor(service);
+    person: cast.amina,
+    async steps(page, say) {
       await openDeletion(page, say);
       await page.getByPlaceholder(say("settings:data.passwordPlaceholder")).fill("amber-lantern-42");
       await press(page, say("settings:data.confirm"));
