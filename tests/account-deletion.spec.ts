@@ -113,6 +113,8 @@ test("an account is deleted with a mailed code and a second factor", async ({ pa
   await dialog(page).getByLabel("Code from the app").fill("000000");
   await button(page, "Delete for good").click();
   await expect(alert(page, "That code didn't work")).toBeVisible();
+  // Each code of the app is taken once, and the next is good half a minute later.
+  controls.advanceClock(60);
   await dialog(page).getByLabel("Code from the app").fill(controls.authenticatorCode(maya.email));
   await page.keyboard.press("Enter");
   await expect(farewell(page)).toBeVisible();

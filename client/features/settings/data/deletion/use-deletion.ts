@@ -59,7 +59,8 @@ export function useDeletion() {
     if (!refusal) return;
     setTriedCode(true);
     if (codeIsLost.has(refusal.kind)) retireDeletionCode();
-    if (codeIsLost.has(refusal.kind) || refusal.kind === "invalid") codeForm.reset({ code: "" });
+    if (codeIsLost.has(refusal.kind) || refusal.kind === "invalid")
+      codeForm.resetField("code", { defaultValue: "" });
     showFailure(refusal);
     codeForm.setFocus("code");
   }
@@ -102,7 +103,7 @@ export function useDeletion() {
         setActed(true);
         const refusal = await sendDeletionCode();
         if (refusal) return showFailure(refusal);
-        codeForm.reset({ code: "" });
+        codeForm.resetField("code", { defaultValue: "" });
         codeForm.setFocus("code");
       },
       erase: codeForm.handleSubmit(eraseWithCode),
