@@ -3,6 +3,7 @@ import { refreshQueries } from "~/client/stores/query-cache";
 
 /** What the service changes without a word. */
 const unannouncedPaths = [
+  "/v1/me",
   "/v1/circle",
   "/v1/circles",
   "/v1/calendar",

@@ -3,7 +3,10 @@ import type { SettingsSection } from "./sections";
 
 /** Whether the settings are open, and where, stands in the address of the screen below them. */
 export function useSettingsAddress() {
-  const section = useSearch({ strict: false, select: ({ settings }) => settings });
+  const section: SettingsSection | undefined = useSearch({
+    strict: false,
+    select: ({ settings }) => settings,
+  });
   const navigate = useNavigate();
   return {
     section,

@@ -1,0 +1,196 @@
+import { expect, type Locator, type Page } from "@playwright/test";
+import type { PreferenceName } from "~/client/api/preference-values";
+import type { SettingsSection } from "~/client/features/settings/sections";
+import type { UiPreferences } from "~/client/stores/ui-preferences";
+import { button, enterAsMaya, test } from "./journey";
+import type { TestService } from "./service";
+
+type Role = "switch" | "group" | "radiogroup" | "combobox" | "textbox";
+
+interface Row {
+  role: Role;
+  name: string;
+  /** What is chosen or typed. A switch is only pressed. */
+  to?: string;
+  /** What the service or the device holds then. */
+  stores: { [Name in PreferenceName]?: unknown } | Partial<UiPreferences>;
+}
+
+/** Every row whose change is saved at once. One that another row makes room for stands below it. */
+const rows: Partial<Record<SettingsSection, readonly Row[]>> = {
+  general: [
+    { role: "textbox", name: "Home", to: "Marina Gate 2", stores: { home_address: "Marina Gate 2" } },
+    { role: "textbox", name: "Office", to: "", stores: { office_address: null } },
+    { role: "group", name: "How you get around", to: "Taxi", stores: { travel_mode: "taxi" } },
+  ],
+  appearance: [
+    { role: "switch", name: "Light theme", stores: { themePreference: "light" } },
+    { role: "group", name: "Colour scheme", to: "Classic", stores: { accentPreference: "blue" } },
+    {
+      role: "switch",
+      name: "Collapse the sidebar by default",
+      stores: { sidebarCollapsedByDefault: true },
+    },
+    { role: "switch", name: "Compact feed cards", stores: { compactFeedCards: true } },
+    { role: "group", name: "Feed style", to: "Legacy", stores: { feedStyle: "legacy" } },
+    { role: "group", name: "Default feed view", to: "Board", stores: { defaultFeedView: "grid" } },
+    { role: "radiogroup", name: "Animations", to: "Reduced", stores: { motionPreference: "reduced" } },
+  ],
+  notifications: [{ role: "switch", name: "Connection alerts", stores: { connection_alerts: false } }],
+};
+
+const preferencesPath = "/v1/me/preferences";
+
+/** Changes a setting by keyboard alone. */
+async function choose(control: Locator, role: Role, to = ""): Promise<void> {
+  switch (role) {
+    case "switch":
+      return control.press("Space");
+    case "group":
+      return control.getByRole("button", { name: to, exact: true }).press("Enter");
+    case "radiogroup":
+      return control.getByRole("radio", { name: to, exact: true }).press("Space");
+    case "combobox":
+      await control.press("Enter");
+      return control.page().getByRole("option", { name: to, exact: true }).press("Enter");
+    case "textbox":
+      await control.fill(to);
+      return control.press("Enter");
+  }
+}
+
+/** What a control says that is chosen. */
+const shownBy = (control: Locator): Promise<string> =>
+  control.evaluate((element) => {
+    if (element instanceof HTMLInputElement) return element.value;
+    const chosen = element.querySelector("[aria-pressed=true], [aria-checked=true]");
+    return element.ariaChecked ?? (chosen?.closest("label") ?? chosen ?? element).textContent;
+  });
+
+const hasFocus = (control: Locator) =>
+  control.evaluate((element) => element.contains(document.activeElement));
+
+const readDevice = (page: Page): Promise<object> =>
+  page.evaluate(() => JSON.parse(localStorage.getItem("orvik-ui") ?? "{}").state ?? {});
+
+async function readPreferences(page: Page, { url }: TestService, token: string): Promise<object> {
+  const headers = { Authorization: `Bearer ${token}` };
+  return (await page.request.get(url + preferencesPath, { headers })).json();
+}
+
+for (const [section, ofSection] of Object.entries(rows)) {
+  test(`${section}: each choice is kept, a refused one is taken back, and the focus stays`, async ({
+    page,
+    service,
+  }) => {
+    const token = await enterAsMaya(page, service);
+    await page.goto(`/chat?settings=${section}`);
+    for (const { role, name, to, stores } of ofSection) {
+      await test.step(name, async () => {
+        const control = page.getByRole(role, { name, exact: true });
+        await expect(control).toBeEnabled();
+        const before = await shownBy(control);
+        await choose(control, role, to);
+        const [stored = "", value] = Object.entries(stores)[0] ?? [];
+        const read = async () => {
+          const all = { ...(await readPreferences(page, service, token)), ...(await readDevice(page)) };
+          return new Map(Object.entries(all)).get(stored) ?? null;
+        };
+        await expect.poll(read).toEqual(value);
+        const after = await shownBy(control);
+        expect(after).not.toBe(before);
+        expect(await hasFocus(control)).toBe(true);
+        if (stored in (await readDevice(page))) return;
+
+        const refusal = { kind: "refuse", status: 503, afterMs: 300 } as const;
+        service.controls.fail({ path: preferencesPath, method: "PATCH", how: refusal });
+        await choose(control, role, before);
+        expect(await shownBy(control)).toBe(before);
+        await expect(page.getByText("Couldn't save the setting. Please try again.").first()).toBeVisible();
+        await expect.poll(() => shownBy(control)).toBe(after);
+        expect(await hasFocus(control)).toBe(true);
+      });
+    }
+  });
+}
+
+test("one choice that is made in two tabs at once ends the same in both", async ({
+  page,
+  context,
+  service,
+}) => {
+  const token = await enterAsMaya(page, service);
+  const other = await context.newPage();
+  const modes = [page, other].map((tab) => tab.getByRole("group", { name: "How you get around" }));
+  for (const tab of [page, other]) await tab.goto("/chat?settings=general");
+  service.controls.fail({ path: preferencesPath, method: "PATCH", how: { kind: "delay", ms: 500 } });
+  await Promise.all([button(page, "Public transport").click(), button(other, "Taxi").click()]);
+
+  const names = new Map(Object.entries({ taxi: "Taxi", public_transport: "Public transport" }));
+  await expect
+    .poll(async () => {
+      const { travel_mode = "" }: { travel_mode?: string } = await readPreferences(page, service, token);
+      const stored = names.get(travel_mode);
+      return Promise.all(modes.map(async (mode) => (await shownBy(mode)) === stored));
+    })
+    .toEqual([true, true]);
+});
+
+test("a name is saved by itself, and one that is half typed waits", async ({ page, context, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat?settings=general");
+  const name = page.getByRole("textbox", { name: "Name", exact: true });
+  await name.fill("Maya H.");
+  await page.keyboard.press("Escape");
+  await page.goBack();
+  await expect(name).toHaveValue("Maya H.");
+
+  // Meanwhile another device has moved to another place.
+  const other = await context.newPage();
+  await other.goto("/chat?settings=general");
+  await other.getByRole("combobox", { name: "Time zone" }).click();
+  await other.getByPlaceholder("Search by city or offset").fill("Lisbon");
+  await other.keyboard.press("Enter");
+  await button(other, "Save").click();
+  await expect(other.getByText("Changes saved")).toBeVisible();
+  await expect(page.getByRole("combobox", { name: "Time zone" })).toContainText("Europe/Lisbon");
+
+  service.controls.fail({ path: "/v1/me", method: "PATCH", how: { kind: "refuse", status: 503 } });
+  await name.press("Enter");
+  await expect(page.getByRole("alert")).toContainText("Service unavailable.");
+  const [request] = await Promise.all([
+    page.waitForRequest((sent) => sent.method() === "PATCH"),
+    name.press("Enter"),
+  ]);
+  expect(request.postDataJSON()).toEqual({ display_name: "Maya H." });
+  await expect(page.getByText("Changes saved")).toBeVisible();
+  await expect(name).toBeFocused();
+});
+
+test("an address counts also when the settings are closed around it", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat?settings=general");
+  const home = page.getByRole("textbox", { name: "Home" });
+  await home.fill("  Marina Gate 2 ");
+  await page.keyboard.press("Escape");
+  await expect(home).toHaveCount(0);
+  await page.reload();
+  await page.goto("/chat?settings=general");
+  await expect(home).toHaveValue("Marina Gate 2");
+});
+
+test("the language and its digits are felt everywhere", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/calendar?view=month&settings=general");
+  await expect(button(page, "Profile")).toBeFocused();
+  await page.getByRole("combobox", { name: "Interface language" }).press("Enter");
+  await page.getByRole("option", { name: "العربية" }).press("Enter");
+  await expect(page.locator("html")).toHaveAttribute("lang", "en");
+  await button(page, "Save").press("Enter");
+  await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
+
+  await button(page, "المظهر").press("Enter");
+  await page.getByRole("button", { name: /^١٢٣/ }).press("Enter");
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("main")).toContainText("أكتوبر ٢٠٢٦");
+});
