@@ -15,6 +15,7 @@ import { circleRoutes, invitePreviewRoutes } from "./circles/routes";
 import { providerPages } from "./connections/pages";
 import { connectionRoutes } from "./connections/routes";
 import { contactRoutes } from "./contacts/routes";
+import { addressOf } from "./core/address";
 import { type AnsweredRequest, type Controls, createControls } from "./core/controls";
 import { createPlannedFailures } from "./core/failures";
 import { circleHeader, idempotencyHeader } from "./core/protocol";
@@ -127,6 +128,10 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
     }),
   );
   app.use("/v1/*", failures.middleware);
+  app.use("/v1/*", async (c, next) => {
+    if (world.bans.isBanned(addressOf(c))) throw new Refusal(403, { code: "banned" });
+    await next();
+  });
 
   app.route("/", legalPages());
   app.route("/", mailPage(world));

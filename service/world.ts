@@ -1,11 +1,13 @@
 import { createAccounts } from "./account/accounts";
 import { createAudit } from "./admin/audit";
 import { createBackups } from "./admin/backups";
+import { createBans } from "./admin/bans";
 import { createCardNotes } from "./admin/card-feedback";
 import { createSpending } from "./admin/spending";
 import { sampleAsks } from "./asks/sample";
 import { createInvites } from "./auth/invites";
 import { createOneTimeCodes } from "./auth/one-time-codes";
+import { sampleInvites } from "./auth/sample-invites";
 import { createSessions, type SessionState } from "./auth/sessions";
 import { sampleBriefs } from "./briefs/sample";
 import { createCalendars } from "./calendar/store";
@@ -107,9 +109,10 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     limiter,
     audit,
     backups: createBackups({ clock, audit, accounts }),
+    bans: createBans(clock),
     cardNotes: createCardNotes(clock),
     spending: createSpending(clock, accounts),
-    invites: createInvites(clock, circles),
+    invites: createInvites({ clock, circles, sample: sampleInvites(clock, accounts) }),
     mailbox: createMailbox(clock),
     changes,
     /** Outside, at their providers: they are no part of what the service holds for an account. */

@@ -22,6 +22,8 @@ export type Account = {
   twoFactor: TwoFactor | null;
   /** Whether the administration is open to it. */
   isStaff: boolean;
+  /** The Internet addresses that it has signed up or in from. */
+  readonly addresses: Set<string>;
   readonly createdAt: number;
 };
 
@@ -44,6 +46,7 @@ export function createAccounts(clock: Clock) {
         preferences: {},
         twoFactor: null,
         isStaff: false,
+        addresses: new Set(),
         createdAt: clock.now(),
         ...given,
         email: normalizeEmail(given.email),

@@ -5,6 +5,13 @@ import { transports } from "~/service/auth/sessions";
 import { expectVerified, type SignedInEnv } from "~/service/auth/signed-in";
 import { expectStepUp, readStepUpBody } from "~/service/auth/step-up";
 import type { World } from "~/service/world";
+import type { Account } from "./accounts";
+
+/** Takes an account out of the service with all that belongs to it. */
+export function eraseAccount({ circles, stores }: World, { id }: Account) {
+  for (const { circle, member } of circles.joinedBy(id)) circles.noteMember(circle, member, "left");
+  for (const store of Object.values(stores)) store.forget(id);
+}
 
 export function deletionRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
@@ -29,10 +36,7 @@ export function deletionRoutes(world: World) {
       const proof = await readStepUpBody(c, world, transport, ownerProofSchema);
       const { account } = c.var;
       proveOwner(world, account, proof, "deletion");
-      for (const { circle, member } of world.circles.joinedBy(account.id)) {
-        world.circles.noteMember(circle, member, "left");
-      }
-      for (const store of Object.values(world.stores)) store.forget(account.id);
+      eraseAccount(world, account);
       if (transport === "cookie") clearSessionCookie(c);
       return c.body(null, 204);
     });

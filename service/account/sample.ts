@@ -55,6 +55,10 @@ const settled = {
   preferences: { onboarding_completed: true, proactive_prayer_city: "dubai", travel_mode: "car" },
 } as const;
 
+/** They share a line there. */
+const studio: { id: string }[] = [cast.maya, cast.lina, dalia];
+const studiosAddress = "198.51.100.7";
+
 const mayasPlaces = { home_address: places.home, office_address: places.studio };
 
 export function sampleAccounts(clock: Clock): NewAccount[] {
@@ -67,6 +71,7 @@ export function sampleAccounts(clock: Clock): NewAccount[] {
     displayName: person.name,
     password: index < signIns.length ? passwordHash : null,
     createdAt: Date.parse(clock.at(2 * (index - people.length), "14:05")),
+    addresses: new Set([`192.0.2.${10 + index}`, ...(studio.includes(person) ? [studiosAddress] : [])]),
     ...(staff.some(({ id }) => id === person.id) && { isStaff: true, twoFactor: newTwoFactor() }),
     ...(person === cast.maya && { preferences: { ...settled.preferences, ...mayasPlaces } }),
   }));

@@ -1,8 +1,11 @@
 import { Hono } from "hono";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import type { World } from "~/service/world";
+import { accountListRoutes } from "./accounts";
 import { backupRoutes } from "./backups";
+import { banRoutes } from "./bans";
 import { cardFeedbackRoutes } from "./card-feedback";
+import { inviteCodeRoutes } from "./invites";
 import { cacheHitRatio, costOf, models } from "./spending";
 import { adminPath } from "./staff";
 
@@ -12,8 +15,11 @@ const weekMs = 7 * 24 * 60 * 60 * 1000;
 export function adminRoutes(world: World) {
   return new Hono<SignedInEnv>()
     .route("/", overviewRoutes(world))
+    .route("/", accountListRoutes(world))
     .route("/", backupRoutes(world))
-    .route("/", cardFeedbackRoutes(world));
+    .route("/", banRoutes(world))
+    .route("/", cardFeedbackRoutes(world))
+    .route("/", inviteCodeRoutes(world));
 }
 
 function overviewRoutes({ accounts, audit, backups, clock, spending }: World) {

@@ -90,6 +90,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
       throw new Refusal(400, { code: "handoff_invalid" });
     }
     const { email, start } = handoff;
+    world.bans.expectWelcome(email);
     const account = world.accounts.findByEmail(email) ?? createAccount(email, start);
     if (!account.emailVerified) takeOver(account);
     return continueSignIn(c, account, { transport: "cookie", method: "google", remember: start.remember });
@@ -103,9 +104,12 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
   }
 
   function createAccount(email: string, start: Start) {
-    world.invites.use(start, email);
+    world.invites.check(start, email);
     const displayName = otherPeople.find((person) => person.email === email)?.name ?? null;
-    return world.accounts.create({ email, displayName, emailVerified: true, consentPrompt: "sign_up" });
+    const consentPrompt = "sign_up";
+    const account = world.accounts.create({ email, displayName, emailVerified: true, consentPrompt });
+    world.invites.use(start, account);
+    return account;
   }
 
   return routes;

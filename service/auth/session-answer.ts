@@ -2,6 +2,7 @@ import type { Context } from "hono";
 import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import { createMiddleware } from "hono/factory";
 import { type Account, profileOf } from "~/service/account/accounts";
+import { addressOf } from "~/service/core/address";
 import { clientHeader } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
 import type { World } from "~/service/world";
@@ -18,6 +19,8 @@ export async function answerNewSession(
   signIn: SignIn,
   more: Record<string, unknown> = {},
 ): Promise<Response> {
+  const address = addressOf(c);
+  if (address) account.addresses.add(address);
   if (account.isStaff) world.audit.note(account, { action: "auth.sign_in", detail: { mfa: signIn.mfa } });
   return answerTokens(c, account, await world.sessions.open(account, signIn), more);
 }

@@ -74,6 +74,7 @@ export function signInRoutes(world: World, { continueSignIn, verify }: ReturnTyp
         throw new Refusal(401, { code: "invalid_credentials" });
       }
       world.limiter.forget("wrongPassword", address);
+      world.bans.expectWelcome(address);
       return continueSignIn(c, account, { transport, method: "password", remember });
     });
 

@@ -32,9 +32,9 @@ export function signUpRoutes(world: World) {
         world.limiter.take("signUp", "all");
         if (!rest.accepted_terms) throw new Refusal(422, { code: "terms_not_accepted" });
         world.invites.check(rest, email);
+        world.bans.expectWelcome(email);
         if (world.accounts.findByEmail(email)) throw new Refusal(409, { code: "email_already_registered" });
         checkNewPassword(password, email);
-        world.invites.use(rest, email);
         const { language, timezone } = rest;
         const account = world.accounts.create({
           email,
@@ -42,6 +42,7 @@ export function signUpRoutes(world: World) {
           language,
           timezone,
         });
+        world.invites.use(rest, account);
         sendVerificationCode(world, account, new URL(c.req.url).origin);
         return answerNewSession(c, world, account, {
           transport,

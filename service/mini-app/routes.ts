@@ -38,5 +38,6 @@ function accountOf(world: World, userId: number) {
   const [account, other] = (user?.accounts ?? []).flatMap(({ id }) => world.accounts.get(id) ?? []);
   if (other) throw new Refusal(409, { code: "telegram_link_ambiguous" });
   if (!account) throw new Refusal(403, { code: "telegram_not_linked" });
+  world.bans.expectWelcome(account.email);
   return account;
 }
