@@ -1,6 +1,5 @@
 import { getRouteApi, Outlet } from "@tanstack/react-router";
-import { AdminSurfaceGate } from "~/client/features/admin/surface-gate";
-import { ProtectedBoundary } from "~/client/features/auth/protected-boundary";
+import { AdminSurface } from "~/client/features/admin/admin-surface";
 import { adminNavItems } from "./admin-navigation";
 import { AppFrame } from "./app-frame";
 import { Companions } from "./companions";
@@ -12,15 +11,13 @@ const route = getRouteApi("/_app");
 export function AdminLayout() {
   const { sessionHydration } = route.useRouteContext();
   return (
-    <ProtectedBoundary sessionHydration={sessionHydration}>
-      <AdminSurfaceGate>
-        <NavItemsContext value={adminNavItems}>
-          <AppFrame>
-            <Outlet />
-          </AppFrame>
-          <Companions />
-        </NavItemsContext>
-      </AdminSurfaceGate>
-    </ProtectedBoundary>
+    <AdminSurface sessionHydration={sessionHydration}>
+      <NavItemsContext value={adminNavItems}>
+        <AppFrame>
+          <Outlet />
+        </AppFrame>
+        <Companions />
+      </NavItemsContext>
+    </AdminSurface>
   );
 }

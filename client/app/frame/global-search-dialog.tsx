@@ -1,7 +1,8 @@
-import { useNavigate } from "@tanstack/react-router";
+import { useRouter } from "@tanstack/react-router";
 import { Search } from "lucide-react";
 import { type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { chatWebUrl } from "~/client/stores/host";
 import { CommandDialog } from "~/client/ui/command";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { rowId, SearchResults } from "./search-results";
@@ -18,7 +19,7 @@ interface GlobalSearchDialogProps {
 
 export function GlobalSearchDialog({ isOpen, onClose, text, onTextChange }: GlobalSearchDialogProps) {
   const { t } = useTranslation("common");
-  const navigate = useNavigate();
+  const router = useRouter();
   // While the dialog fades out, it stays as it was.
   const [shownText, setShownText] = useState(text);
   if (isOpen && shownText !== text) setShownText(text);
@@ -36,7 +37,9 @@ export function GlobalSearchDialog({ isOpen, onClose, text, onTextChange }: Glob
         onOpenHit={({ link }) => {
           onClose();
           onTextChange("");
-          void navigate(link);
+          // What is found lives with the chat client, wherever one looked for it.
+          const href = chatWebUrl(router.buildLocation(link).href);
+          void router.navigate(href ? { href } : link);
         }}
       />
     </CommandDialog>

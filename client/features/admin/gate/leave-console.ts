@@ -1,4 +1,5 @@
 import { signOutThisBrowser } from "~/client/api/session/sign-out";
+import { authRoutes } from "~/client/features/auth/landing";
 import { chatWebOrigin } from "~/client/stores/build-settings";
 import { queryClient } from "~/client/stores/query-cache";
 
@@ -6,5 +7,7 @@ import { queryClient } from "~/client/stores/query-cache";
 export async function adminSignOut(): Promise<void> {
   await signOutThisBrowser();
   queryClient.clear();
-  if (chatWebOrigin) location.replace(chatWebOrigin);
+  // A browser may show the page again as it was left; it has to begin anew.
+  addEventListener("pageshow", () => location.reload());
+  location.replace(chatWebOrigin || authRoutes.login);
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { StaffRefusalCounterStore } from "~/client/stores/connectivity";
 import { queryClient } from "~/client/stores/query-cache";
@@ -21,14 +21,14 @@ type AdminSurfaceState =
   | { gate: "error"; retrying: boolean; onRetry: () => void; signingOut: boolean; onSignOut: () => void };
 
 /** Who stands before the console, and what they see. */
-export function useAdminSurfaceState(): AdminSurfaceState {
+export function useAdminSurfaceState(onSentAway: () => void): AdminSurfaceState {
   const { status, error, isFetching, refetch } = useAdminMeQuery({
     query: { staleTime: Number.POSITIVE_INFINITY, retry: adminMeRetry },
   });
   const access = adminAccessDecision(status, error);
   const { status: signOutStatus, signOut } = useSignOut();
   const [held, setHeld] = useState(false);
-  useFarewell(access);
+  useFarewell(access, onSentAway);
   useRefusalWatch();
 
   const isOut = access === "signed-out" || access === "not-admin";
@@ -48,12 +48,16 @@ export function useAdminSurfaceState(): AdminSurfaceState {
   return { gate: access === "admin" ? "allowed" : "checking" };
 }
 
-function useFarewell(access: AdminAccess): void {
+function useFarewell(access: AdminAccess, onSentAway: () => void): void {
   const isLeaving = useRef(false);
+  const leave = useEffectEvent(() => {
+    onSentAway();
+    void adminSignOut();
+  });
   useEffect(() => {
     if (access !== "not-admin" || isLeaving.current) return;
     isLeaving.current = true;
-    void adminSignOut();
+    leave();
   }, [access]);
 }
 
