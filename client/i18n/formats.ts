@@ -188,15 +188,17 @@ export function formatClock(moment: string): string {
 
 /** Whole amounts have no decimals. */
 export const formatMoney = (value: number, currency: string): string =>
-  new Intl.NumberFormat(locale(), {
-    style: "currency",
-    currency,
-    trailingZeroDisplay: "stripIfInteger",
-  }).format(value);
+  money(value, { currency, trailingZeroDisplay: "stripIfInteger" });
 
 /** With all its decimals, so that amounts below each other line up. */
-export const formatExactMoney = (value: number, currency: string): string =>
-  new Intl.NumberFormat(locale(), { style: "currency", currency }).format(value);
+export const formatExactMoney = (value: number, currency: string): string => money(value, { currency });
+
+/** A sign such as "US$" stays whole, whichever direction the line has. */
+const money = (value: number, options: Intl.NumberFormatOptions): string =>
+  new Intl.NumberFormat(locale(), { style: "currency", ...options })
+    .formatToParts(value)
+    .map(({ type, value }) => (type === "currency" && /\p{L}\p{Sc}/u.test(value) ? isolated(value) : value))
+    .join("");
 
 function formatMoment(moment: string, options: Intl.DateTimeFormatOptions): string {
   const date = new Date(moment);
