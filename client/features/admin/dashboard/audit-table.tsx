@@ -1,7 +1,6 @@
 import { formatShortDateTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { EmptyMessage } from "~/client/ui/empty-state";
-import { ForeignText } from "~/client/ui/foreign-text";
 import { Table, TableBody, TableCell, TableColumn, TableHead, TableRow } from "~/client/ui/table";
 import type { AuditEntry } from "../endpoints/dashboard";
 import { Section } from "../parts/section";
@@ -15,7 +14,10 @@ export function AuditTable({ rows }: { rows: AuditEntry[] }) {
       {rows.length === 0 ? (
         <EmptyMessage title={t("dashboard.audit.empty")} />
       ) : (
-        <Table columns="7.5rem minmax(11rem,1.15fr) minmax(8rem,1fr) minmax(13rem,25%) minmax(10rem,calc(25% - 0.5rem))">
+        <Table
+          columns="7rem minmax(0,1.15fr) minmax(0,1fr) calc(25% - 1rem) 25%"
+          className="max-md:*:min-w-240 [&_td]:whitespace-normal [&_td]:py-1.5 [&_td]:wrap-anywhere"
+        >
           <TableHead>
             <TableColumn>{t("dashboard.audit.when")}</TableColumn>
             <TableColumn>{t("dashboard.audit.who")}</TableColumn>
@@ -27,17 +29,15 @@ export function AuditTable({ rows }: { rows: AuditEntry[] }) {
             {rows.map((entry) => (
               <TableRow key={entry.id}>
                 <TableCell className="text-muted tabular-nums">{formatShortDateTime(entry.at)}</TableCell>
-                <TableCell>
-                  {entry.actor_email ? <ForeignText>{entry.actor_email}</ForeignText> : "—"}
-                </TableCell>
+                <TableCell>{entry.actor_email ? <bdi>{entry.actor_email}</bdi> : "—"}</TableCell>
                 <TableCell className="font-mono text-subtitle">
                   <code>{entry.action}</code>
                 </TableCell>
                 <TableCell className="text-muted">
-                  <ForeignText>{entry.target}</ForeignText>
+                  <bdi>{entry.target}</bdi>
                 </TableCell>
                 <TableCell className="text-muted text-xs">
-                  <ForeignText>{auditDetailText(entry)}</ForeignText>
+                  <bdi>{auditDetailText(entry)}</bdi>
                 </TableCell>
               </TableRow>
             ))}

@@ -50,8 +50,8 @@ function BackupList({ onRemove, isRemoving }: BackupListProps) {
   if (backups.length === 0) return <EmptyMessage title={t("dashboard.backups.empty")} />;
   return (
     <Table
-      columns="minmax(14rem,2fr) minmax(5rem,1fr) minmax(6.5rem,1fr) auto"
-      className="border-border-default border-t"
+      columns="calc(50% - 1rem) calc(25% - 1rem) 25%"
+      className="border-border-default border-t max-md:*:min-w-160"
     >
       <TableBody>
         {backups.map((backup) => (
@@ -68,12 +68,10 @@ function BackupRow({ backup, onRemove, isRemoving }: BackupListProps & { backup:
   const units = { kb: t("units.kb"), mb: t("units.mb") };
   return (
     <TableRow>
-      <TableCell className="font-mono text-subtitle" title={name}>
-        {name}
-      </TableCell>
+      <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">{name}</TableCell>
       <TableCell className="tabular-nums">{formatBytes(size_bytes, units)}</TableCell>
       <TableCell className="text-muted tabular-nums">{formatShortDateTime(created_at)}</TableCell>
-      <TableActions>
+      <TableActions className="absolute end-3">
         <IconButton
           icon={Download}
           label={t("dashboard.backups.download", { name })}

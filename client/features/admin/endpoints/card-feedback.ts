@@ -5,6 +5,7 @@ import { dashboardPath } from "./dashboard";
 
 const CARD_FEEDBACK_STALE_MS = 30_000;
 const CARD_LESSONS_STALE_MS = 60_000;
+export const LESSON_MAX = 200;
 
 /** What became of a note, in the order of the tabs: waiting, taught everyone, taught this person, denied. */
 export const CARD_FEEDBACK_STATUSES = ["pending", "everyone", "person", "denied"] as const;

@@ -4,6 +4,10 @@ import { apiPath } from "~/client/api/path";
 import { dashboardPath } from "./dashboard";
 
 const EXPORTS_STALE_MS = 30_000;
+/** How often one asks for an export that is being built. */
+export const EXPORT_BUILDING_POLL_MS = 5_000;
+export const EXPORT_REASON_MAX = 500;
+export const LEGAL_CASE_REFERENCE_MAX = 200;
 
 const exportSchema = z.object({
   id: z.string(),

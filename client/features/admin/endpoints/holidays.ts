@@ -4,6 +4,7 @@ import { apiPath } from "~/client/api/path";
 import { dashboardPath } from "./dashboard";
 
 const HOLIDAYS_STALE_MS = 60_000;
+export const HOLIDAY_NOTE_MAX = 300;
 
 const daysSchema = z.object({ first_day: z.string(), last_day: z.string() });
 export type HolidayDays = z.infer<typeof daysSchema>;

@@ -1,0 +1,62 @@
+import type { KeyIn } from "~/client/i18n/catalogue";
+
+type KindOf<Key> = Key extends `scorecard.kinds.${infer Kind}` ? Kind : never;
+
+/** The kinds of cards that the scorecard names, in its order. */
+export const SCORECARD_KINDS = [
+  "needs_reply",
+  "follow_up",
+  "commitment",
+  "meeting_prep",
+  "meeting_follow_up",
+  "conflict",
+  "deadline",
+  "contact",
+  "contact_merge",
+  "contact_details",
+  "keep_in_touch",
+  "keep_in_touch_suggest",
+  "contact_language",
+  "birthday",
+  "autonomy_offer",
+  "autonomy_mute",
+  "watch",
+  "brief",
+  "renewal_found",
+  "renewal_60",
+  "renewal_30",
+  "renewal_7",
+  "renewal_expired",
+  "explained",
+  "group_digest",
+  "circle_draft",
+  "holiday_clash",
+  "leave_by",
+  "back_to_back",
+] as const satisfies readonly KindOf<KeyIn<"admin">>[];
+
+/** How many of the last weeks one can choose to see. */
+export const SCORECARD_WEEK_OPTIONS = [4, 8, 12, 26] as const;
+
+/** What becomes of cards, in the order of the bars. */
+export const OUTCOME_COLOR_CLASSES = {
+  accepted: "bg-outcome-accepted",
+  opened: "bg-outcome-opened",
+  done_for_you: "bg-outcome-done-for-you",
+  handled_elsewhere: "bg-outcome-handled",
+  expired: "bg-outcome-expired",
+  snoozed: "bg-outcome-snoozed",
+  undone: "bg-outcome-undone",
+  dismissed: "bg-outcome-dismissed",
+  open: "bg-outcome-open",
+} as const;
+
+export const SPARKLINE_TONE_CLASSES = {
+  accepted: { line: "stroke-outcome-accepted", dot: "fill-outcome-accepted" },
+  dismissed: { line: "stroke-outcome-dismissed", dot: "fill-outcome-dismissed" },
+} as const;
+
+/** In pixels. */
+export const SPARKLINE_GEOMETRY = { width: 120, height: 28, margin: 3 } as const;
+
+export const SCORECARD_ROW_GRID_CLASS = "grid-cols-2 lg:grid-cols-[1.1fr_1.4fr_1.4fr_1.5fr_1fr]";
