@@ -13,6 +13,7 @@ export function welcome(url: string): string {
 
   Mails, codes and invites are at ${url}${servicePages.mail}
   Outside accounts are played at ${url}${servicePages.providers}
+  The administration is at ${url.replace("localhost", "admin.localhost")}, for staff
   The mini app opens in a stand-in for Telegram at ${url}${servicePages.telegram}
 `;
 }
