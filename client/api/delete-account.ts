@@ -1,5 +1,6 @@
 import { create } from "zustand";
 import { sessionTransport } from "~/client/platform/bridge";
+import { reportError } from "~/client/platform/report-error";
 import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore } from "~/client/stores/session";
 import { type AccountProof, accountDeletion } from "./account-data";
@@ -46,7 +47,8 @@ async function carryOut(proof: AccountProof): Promise<DeletionOutcome> {
   const outcome = await requestDeletion(proof);
   if (outcome.kind === "deleted") {
     await showNotice("success", "settings:data.deleted");
-    await leaveDeletedAccount();
+    // Whatever this device fails to forget, the account is gone.
+    await leaveDeletedAccount().catch(reportError);
   } else if (outcome.kind !== "refused") {
     void queryClient.invalidateQueries();
   }

@@ -1,4 +1,8 @@
+import { randomUUID } from "node:crypto";
+import { mkdirSync, readdirSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
+import { cast } from "~/service/sample/cast";
 import { accountMenu, button } from "../journey";
 import { BUILT_CLIENT, home, signIn, test } from "./served-desk";
 
@@ -10,11 +14,40 @@ async function openSecurity(page: Page) {
   await button(page, "Security").click();
 }
 
+/** A meeting that was recorded at this desk and waits for its upload. */
+function keepRecording(home: string, recordingId: string, account: string) {
+  const folder = join(home, "data/meetings", recordingId);
+  mkdirSync(folder, { recursive: true });
+  const context = {
+    title: "Site visit",
+    source: "zoom",
+    calendarEventId: null,
+    calendarProvider: null,
+    meetingUrl: null,
+    attendees: [],
+  };
+  const recording = {
+    recordingId,
+    context,
+    account,
+    startedAt: "2026-10-14T06:00:00Z",
+    endedAt: "2026-10-14T06:30:00Z",
+    stage: "recorded",
+    userNotes: "",
+    language: "",
+    segments: null,
+  };
+  writeFileSync(join(folder, "meta.json"), JSON.stringify(recording));
+}
+
 test("a new password keeps the session over a restart, and a deleted account ends it", async ({
   desk,
   service,
 }) => {
   const { password } = service.samplePerson;
+  const [ofMaya, ofLina] = [randomUUID(), randomUUID()];
+  keepRecording(desk.home, ofMaya, cast.maya.id);
+  keepRecording(desk.home, ofLina, cast.lina.id);
   const first = await desk.start(BUILT_CLIENT);
   await signIn(first.page, service.samplePerson);
   await openSecurity(first.page);
@@ -34,6 +67,7 @@ test("a new password keeps the session over a restart, and a deleted account end
   await button(second.page, "Delete for good").click();
   await expect(second.page.getByText("Account deleted.")).toBeVisible();
   await expect(button(second.page, "Sign in")).toBeVisible();
+  await expect.poll(() => readdirSync(join(desk.home, "data/meetings"))).toEqual([ofLina]);
   await second.quit();
 
   const { page } = await desk.start(BUILT_CLIENT);

@@ -1,4 +1,5 @@
 import { sessionTransport } from "~/client/platform/bridge";
+import { forgetRecordingsOf } from "~/client/platform/recordings";
 import { reportError } from "~/client/platform/report-error";
 import { clearStoredDesktopSession } from "~/client/platform/stored-session";
 import { defaultLocale, LanguageStore } from "~/client/stores/language";
@@ -48,9 +49,10 @@ export async function leaveDeletedAccount(): Promise<void> {
   const writer = startSessionWriter();
   const { accountId } = AuthSessionStore.getState();
   signOutLocally();
-  if (accountId !== null && sessionTransport() === "cookie")
-    tellOtherTabs({ event: "signed-out", accountId });
+  if (accountId === null) return;
+  if (sessionTransport() === "cookie") return tellOtherTabs({ event: "signed-out", accountId });
   await writer.flush();
+  await forgetRecordingsOf(accountId);
 }
 
 async function endDesktopSession(options?: SignOutOptions): Promise<"revoked" | "skipped"> {

@@ -8,6 +8,7 @@ import { GoogleLogo } from "~/client/ui/google-logo";
 import { PasswordField } from "~/client/ui/password-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
+import { RetryCountdown } from "../data/deletion/retry-countdown";
 import { usePasswordChange } from "./password/use-password-change";
 
 /** The password, for those who sign in with one. */
@@ -66,6 +67,7 @@ function PasswordChangeForm() {
         />
       </div>
       <FormAlert message={errorKey && t(errorKey)} />
+      <RetryCountdown seconds={waitSeconds} />
       <div className="flex items-center justify-end gap-3">
         <p role="status" className="text-muted text-subtitle">
           {isSaved && t("security.passwordSaved")}

@@ -4,8 +4,8 @@ import { LinkButton } from "~/client/shared/step-up/link-button";
 import { supportEmail } from "~/client/stores/build-settings";
 import { FormAlert } from "~/client/ui/alert";
 import { AlertDialogCancel, AlertDialogFooter } from "~/client/ui/alert-dialog";
-import { countdownText } from "./countdown-text";
 import type { DeletionFailure } from "./deletion-failure";
+import { RetryCountdown } from "./retry-countdown";
 import type { Deletion } from "./use-deletion";
 
 export interface StepProps {
@@ -24,9 +24,7 @@ export function Refusal({ failure, deletion }: RefusalProps) {
   return (
     <>
       <FormAlert key={attempt} message={failure && t(failure.messageKey, { email: supportEmail })} />
-      {waitSeconds > 0 && (
-        <p className="text-muted text-subtitle">{t(...countdownText("retry", waitSeconds))}</p>
-      )}
+      <RetryCountdown seconds={waitSeconds} />
     </>
   );
 }
