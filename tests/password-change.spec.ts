@@ -51,6 +51,9 @@ test("a new password leaves every tab signed in, and the old one is dead", async
   answer.release();
   await expect(page.getByRole("status").filter({ hasText: "Password updated" })).toBeVisible();
   await expect(page.getByLabel("Current password", { exact: true })).toHaveValue("");
+  await page.getByLabel("Confirm new password").focus();
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("alert")).toHaveCount(0);
   for (const one of [page, tab]) {
     await one.reload();
     await expect(button(one, "Change password")).toBeVisible();

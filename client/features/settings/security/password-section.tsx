@@ -35,7 +35,9 @@ function PasswordChangeForm() {
   const { t } = useTranslation("settings");
   const { form, submit, errorKey, waitSeconds, isSaving, isSaved } = usePasswordChange();
   const { register, formState } = form;
-  const { errors, isDirty } = formState;
+  const { isDirty } = formState;
+  // Whoever leaves the empty form alone, or has just changed the password with it, misses nothing.
+  const errors = isDirty ? formState.errors : {};
   const messageOf = useFieldMessages({ min: passwordMinLength, max: passwordMaxLength });
   return (
     <form noValidate onSubmit={submit} className="flex flex-col gap-3">
