@@ -40,6 +40,7 @@ export function briefRoutes(world: World) {
 
   routes.post("/v1/briefs/wrapup", async (c) => {
     await expectNoBody(c);
+    world.limiter.take("wrapup", c.var.account.id);
     return c.json(deliver(c.var.account, "wrapup"), 201);
   });
 

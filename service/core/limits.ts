@@ -34,6 +34,7 @@ const limits = {
   transcription: { most: 20, seconds: 60 * minute, code: "transcription_rate_limited" },
   mailSend: { most: 10, seconds: minute, code: "rate_limited" },
   brief: { most: 3, seconds: day, code: "rate_limited" },
+  wrapup: { most: 3, seconds: day, code: "rate_limited" },
 } satisfies Record<string, Limit>;
 
 export type LimitName = keyof typeof limits;
