@@ -172,3 +172,16 @@ test("in a circle one's own choices are at hand, but no brief is sent from there
   await expect.poll(stored).toMatchObject({ proactive_level_follow_ups: "tell" });
   await expect(button(page, "Send now")).toHaveCount(0);
 });
+
+test("choices that can't be read say so, and are read again", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.route(`**${path}`, (route) => route.fulfill({ status: 503 }));
+  await page.goto("/chat?settings=experimental");
+  const failure = page.getByRole("alert").filter({ hasText: "Service unavailable" });
+  await expect(failure).toBeVisible();
+  await expect(button(page, "Extended")).toBeDisabled();
+  await page.unroute(`**${path}`);
+  await failure.getByRole("button").click();
+  await expect(button(page, "Extended")).toBeEnabled();
+  await expect(failure).toBeHidden();
+});

@@ -6,6 +6,7 @@ import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
 import { type PreferenceEntry, PreferenceRow } from "../preference-row";
+import { PreferencesLoadError } from "../preferences-load-error";
 import { onOff } from "../setting-row";
 
 interface Experiment {
@@ -144,6 +145,7 @@ export function ExperimentalSettings() {
   return (
     <>
       <SectionHeader title={t("experimental.title")} description={t("experimental.description")} />
+      <PreferencesLoadError />
       {experiments.map(({ group, row, Note }) => (
         <SettingsGroup key={row.name} label={t(group)}>
           <div>

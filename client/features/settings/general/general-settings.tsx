@@ -11,6 +11,7 @@ import { Skeleton } from "~/client/ui/skeleton";
 import { CalendarSettings } from "../calendar/calendar-settings";
 import { MorningDigestSettings } from "../notifications/proactivity/morning-digest-settings";
 import { WrapupSettings } from "../notifications/proactivity/wrapup-settings";
+import { PreferencesLoadError } from "../preferences-load-error";
 import { QuickCaptureShortcutSetting } from "../quick-capture/quick-capture-shortcut-setting";
 import { AvatarSettings } from "./avatar-settings";
 import { PlacesSettings } from "./places-settings";
@@ -23,6 +24,7 @@ export function GeneralSettings() {
     <>
       <SectionHeader title={t("profile.title")} description={t("profile.description")} />
       <ProfileSettings />
+      <PreferencesLoadError />
       <PlacesSettings />
       <TutorialSettings />
       <MorningDigestSettings />

@@ -2,6 +2,7 @@ import { VipSection } from "~/client/features/contacts/vip-section";
 import { usePushSettings } from "~/client/features/notifications/use-push-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SectionHeader } from "~/client/ui/settings-layout";
+import { PreferencesLoadError } from "../preferences-load-error";
 import { CircleCardsGroup } from "./circle-cards";
 import { PrayerSettings } from "./proactivity/prayer-settings";
 import { ProactiveSettings } from "./proactivity/proactive-settings";
@@ -18,6 +19,7 @@ export function NotificationSettings() {
   return (
     <>
       <SectionHeader title={t("notifications.title")} description={t("notifications.description")} />
+      <PreferencesLoadError />
       <PushGroup push={push} />
       <ProactiveSettings />
       <VipSection />
