@@ -98,7 +98,10 @@ interface SettingsFieldProps extends Omit<SettingsRowProps, "children" | "htmlFo
 }
 
 /** What one types or picks into is equally wide in all rows, so that the texts stand in line. */
-export const settingsInputClass = "w-full md:h-9 md:w-72";
+export const settingsInputClass = "w-full md:h-9 md:data-[size=default]:h-9 md:w-72";
+
+/** What is only as wide as its text, as a list of a few choices or a time, is a little lower. */
+export const settingsChoiceClass = "w-fit md:data-[size=default]:h-8.5";
 
 /** A row whose control is tied to its label, its description and its error. */
 export function SettingsField({ description, error, children, ...row }: SettingsFieldProps) {

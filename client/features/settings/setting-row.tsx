@@ -3,11 +3,12 @@ import type { ComponentProps } from "react";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
+import { mergeClasses } from "~/client/ui/classes";
 import { Label } from "~/client/ui/field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { RadioGroup, RadioGroupItem } from "~/client/ui/radio-group";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
-import { SettingsField, SettingsRow } from "~/client/ui/settings-layout";
+import { SettingsField, SettingsRow, settingsChoiceClass } from "~/client/ui/settings-layout";
 import { Switch } from "~/client/ui/switch";
 
 type SettingsText = KeyIn<"settings">;
@@ -123,11 +124,17 @@ interface TextSelectProps<Value> extends Omit<ChoiceSelectProps<Value>, "choices
 }
 
 /** The same for choices whose texts are made, such as times. */
-export function TextSelect<Value>({ value, choices, onChange, ...triggerProps }: TextSelectProps<Value>) {
+export function TextSelect<Value>({
+  value,
+  choices,
+  onChange,
+  className,
+  ...triggerProps
+}: TextSelectProps<Value>) {
   const chosenText = choices.find((choice) => choice.value === value)?.text;
   return (
     <Select value={String(value)} onValueChange={chooser(choices, onChange)}>
-      <SelectTrigger {...triggerProps}>
+      <SelectTrigger className={mergeClasses(settingsChoiceClass, className)} {...triggerProps}>
         <SelectValue>{chosenText}</SelectValue>
       </SelectTrigger>
       <SelectContent position="popper" align="end">

@@ -1,7 +1,8 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
+import { mergeClasses } from "~/client/ui/classes";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
-import { SettingsField, SettingsGroup } from "~/client/ui/settings-layout";
+import { SettingsField, SettingsGroup, settingsChoiceClass } from "~/client/ui/settings-layout";
 import { QUICK_CAPTURE_SHORTCUT_OFF, useQuickCaptureShortcut } from "./use-quick-capture-shortcut";
 
 /** Which keys open the capture window from anywhere. A browser has none. */
@@ -19,10 +20,10 @@ function ShortcutGroup() {
       >
         {(control) => (
           <Select value={value} onValueChange={setValue} disabled={!isKnown}>
-            <SelectTrigger {...control}>
+            <SelectTrigger {...control} className={mergeClasses(settingsChoiceClass, "md:self-end")}>
               <SelectValue placeholder={<bdi>{taken}</bdi>} />
             </SelectTrigger>
-            <SelectContent>
+            <SelectContent position="popper" align="end">
               {presets.map(({ accelerator, label }) => (
                 <SelectItem key={accelerator} value={accelerator}>
                   <bdi>{label}</bdi>

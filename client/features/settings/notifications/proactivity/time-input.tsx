@@ -1,5 +1,6 @@
 import { type ComponentProps, useEffect, useEffectEvent, useState } from "react";
 import { TextInput } from "~/client/ui/input";
+import { settingsChoiceClass } from "~/client/ui/settings-layout";
 
 interface TimeInputProps extends Omit<ComponentProps<typeof TextInput>, "type" | "value" | "onChange"> {
   value: string;
@@ -23,7 +24,7 @@ export function TimeInput({ value, onChange, ...props }: TimeInputProps) {
     <TextInput
       {...props}
       type="time"
-      className="w-fit md:h-8.5"
+      className={settingsChoiceClass}
       value={typed ?? value}
       onChange={({ target }) => setTyped(target.value)}
       onBlur={take}
