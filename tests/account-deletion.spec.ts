@@ -152,6 +152,21 @@ test.describe("when the answer gets lost", () => {
     answer.release();
   });
 
+  test("because the page was left, the next one says that the account is gone", async ({ page, service }) => {
+    await enterAsMaya(page, service);
+    await openDeletion(page);
+    const answer = await holdAnswer(page, deletionPath);
+    await deleteWithPassword(page);
+    await answer.given;
+    await page.reload();
+    await expect(farewell(page)).toBeVisible();
+    await expect(heading(page, "Sign in")).toBeVisible();
+    await expect.poll(() => keptBy(page)).not.toContain(maya.id);
+    await page.reload();
+    await expect(heading(page, "Sign in")).toBeVisible();
+    await expect(farewell(page)).toHaveCount(0);
+  });
+
   test("before the account was deleted, the user learns that it is there", async ({ page, service }) => {
     await enterAsMaya(page, service);
     await openDeletion(page);

@@ -11,6 +11,7 @@ import { showNotice } from "./notices";
 import { changeSession } from "./session/refresh";
 import { leaveDeletedAccount } from "./session/sign-out";
 import { acceptTokenResponse, installCookieTokenResponse } from "./session/tokens";
+import { clearDeletion, noteDeletion } from "./session/unsettled-deletion";
 import { isStepUpUnanswered, sendStepUp } from "./step-up";
 
 const requestTimeoutMs = 60_000;
@@ -44,7 +45,9 @@ export async function deleteAccount(proof: AccountProof): Promise<DeletionOutcom
 }
 
 async function carryOut(proof: AccountProof): Promise<DeletionOutcome> {
+  noteDeletion();
   const outcome = await requestDeletion(proof);
+  if (outcome.kind !== "unknown") clearDeletion();
   if (outcome.kind === "deleted") {
     await showNotice("success", "settings:data.deleted");
     // Whatever this device fails to forget, the account is gone.

@@ -1,10 +1,12 @@
 import { sessionTransport } from "~/client/platform/bridge";
+import { reportError } from "~/client/platform/report-error";
 import { getDesktopSession } from "~/client/platform/stored-session";
 import { queryClient } from "~/client/stores/query-cache";
 import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { meQueryOptions, type Profile } from "../me";
 import { type BootResult, restoreBrowserSession } from "./restore";
 import { installSession } from "./tokens";
+import { settleDeletion } from "./unsettled-deletion";
 import { flushSessionWriter } from "./writer";
 
 /** How the page's start finds out who is signed in. Every route guard waits for it. */
@@ -54,7 +56,12 @@ export function bootSession(): SessionHydration {
     await flushSessionWriter().catch(() => undefined);
   }
 
-  const ready = start();
+  /** Nobody knows anything yet while the service is out of reach. */
+  const settle = async () => {
+    if (result?.status !== "unavailable") await settleDeletion().catch(reportError);
+  };
+
+  const ready = start().then(settle);
 
   return {
     ready,
@@ -72,6 +79,7 @@ export function bootSession(): SessionHydration {
         retry = null;
       });
       result = await retry;
+      await settle();
       return result;
     },
   };
