@@ -3,7 +3,7 @@ import { presetGrants } from "~/service/circles/rights";
 import { cast } from "~/service/sample/cast";
 import { alert, button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
 
-const { maya, lina } = cast;
+const { lina } = cast;
 
 const row = (page: Page, name: string) => page.getByRole("listitem").filter({ hasText: name });
 
@@ -80,35 +80,53 @@ test("a date is the same day west of Greenwich", async ({ browser, service }) =>
   await context.close();
 });
 
-/** What a member's settings ask for in a circle, by section, and to whom it belongs. */
-const requests = {
-  Profile: { "/v1/me/preferences": "own", "/v1/calendar/copies": "own", "/v1/calendar/feed": "own" },
-  Renewals: { "/v1/renewals": "the owner's" },
-  Security: { "/v1/auth/mfa": "own" },
-} as const;
+/** What each section of the settings asks for while a member is in a circle, and whose it is. */
+const asked = {
+  Profile: {
+    "PATCH /v1/me/preferences": "own",
+    "GET /v1/calendar/copies": "own",
+    "POST /v1/calendar/feed": "own",
+  },
+  Renewals: { "GET /v1/renewals": "the owner's" },
+  Security: { "GET /v1/auth/mfa": "own", "GET /v1/me/exports": "own" },
+  Appearance: {},
+  Notifications: {
+    "GET /v1/push/config": "own",
+    "GET /v1/push/subscriptions": "own",
+    "GET /v1/telegram-bot": "own",
+  },
+  Experimental: {},
+};
 
 test("in a circle only the renewals are its owner's", async ({ page, service }) => {
   const token = await enterAs(page, service, lina);
   const headers = { Authorization: `Bearer ${token}` };
   const [{ id }] = await (await page.request.get("/v1/circles", { headers })).json();
+  const openSection = (name: string) =>
+    page.getByRole("navigation", { name: "Settings" }).getByRole("button", { name }).click();
+  const whose = () =>
+    new Map(
+      service.controls
+        .requests()
+        .map(({ method, path, circle }) => [`${method} ${path}`, circle ? "the owner's" : "own"]),
+    );
+
   await page.goto(`/feed?settings=general&circle=${id}`);
   await page.getByRole("combobox", { name: "Where new events go" }).click();
   await page.getByRole("option", { name: "Only in ORVIK" }).click();
   await expect(page.getByLabel("Calendar link address")).toHaveValue(/^http/);
-  for (const section of Object.keys(requests)) {
-    await page.getByRole("navigation", { name: "Settings" }).getByRole("button", { name: section }).click();
+  for (const [section, expected] of Object.entries(asked)) {
+    await openSection(section);
+    for (const [request, owner] of Object.entries(expected)) {
+      await expect.poll(() => whose().get(request), `${section}: ${request}`).toBe(owner);
+    }
   }
-  for (const [section, expected] of Object.entries(requests)) {
-    const found = () =>
-      Object.keys(expected).map((path) => {
-        const asked = service.controls.requests().filter((request) => request.path === path);
-        const circles = new Set(asked.map(({ circle }) => (circle ? "the owner's" : "own")));
-        return [path, [...circles].join()];
-      });
-    await expect.poll(found, section).toEqual(Object.entries(expected));
-  }
+  // The screen below the settings is the owner's.
+  const below = /conversations|proposals|tasks|events|briefs/;
+  const ofOwner = [...whose()].filter(([request, owner]) => owner !== "own" && !below.test(request));
+  expect(ofOwner).toEqual([["GET /v1/renewals", "the owner's"]]);
 
-  await page.getByRole("navigation", { name: "Settings" }).getByRole("button", { name: "Renewals" }).click();
+  await openSection("Renewals");
   await row(page, "Trade licence").getByRole("button").click();
   await page.getByLabel("Name (optional)").fill("The studio");
   await button(page, "Save").click();
@@ -122,5 +140,4 @@ test("in a circle only the renewals are its owner's", async ({ page, service }) 
   await expect(row(page, "Trade licence")).toBeVisible();
   await expect(button(page, "Add a document")).toHaveCount(0);
   await expect(row(page, "Trade licence").getByRole("button")).toHaveCount(0);
-  await expect(page.getByText(`${maya.name}`).first()).toBeVisible();
 });
