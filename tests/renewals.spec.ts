@@ -60,6 +60,7 @@ test("a document is added, changed and removed, and its card in the feed follows
   await button(page, "Remove").click();
   await expect(page.getByText("Document removed")).toBeVisible();
   await expect(row(page, "Residence visa")).toHaveCount(0);
+  await expect(page.getByRole("region", { name: "Tracked documents" }).locator(":focus")).toHaveCount(1);
   await expect(await cardsInFeed(page)).toHaveCount(0);
 });
 

@@ -99,7 +99,7 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
         registration={register("expires")}
       />
       <LabelledTextField
-        dir="auto"
+        dir={watch("label") ? "auto" : undefined}
         label={t("renewals.editor.label")}
         placeholder={t("renewals.editor.labelPlaceholder")}
         maxLength={RENEWAL_LABEL_MAX}

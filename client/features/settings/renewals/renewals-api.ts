@@ -60,5 +60,6 @@ export const { useMutation: useDeleteRenewal } = defineMutation({
   name: "deleteRenewal",
   method: "DELETE",
   path: (id: string) => apiPath`/v1/renewals/${id}`,
+  shows: (id) => ({ path, id, change: null }),
   ...changesRenewals,
 });
