@@ -19,13 +19,14 @@ export function ContentShell({ children, wide = false, bleed = false }: ContentS
       data-slot="content-shell"
       className={mergeClasses(
         "flex min-h-0 w-full flex-1 flex-col overflow-y-auto overscroll-contain",
-        bleed ? "p-2" : "px-4 pt-6 pb-16 md:px-6",
+        bleed ? "p-2" : "px-4 pb-16 md:px-6",
       )}
     >
       <div
         className={mergeClasses(
           "mx-auto flex w-full min-w-0 flex-1 flex-col",
-          bleed ? "md:min-h-0" : wide ? "max-w-content-wide" : "max-w-content",
+          // Padding of what scrolls would hold sticky heads off its edge.
+          bleed ? "md:min-h-0" : ["pt-6", wide ? "max-w-content-wide" : "max-w-content"],
         )}
       >
         {children}

@@ -58,7 +58,7 @@ export function TableRow({ className, ...props }: ComponentProps<"tr">) {
       className={mergeClasses(
         rowClass,
         hairlineClass,
-        "group/table-row min-h-9 rounded-lg transition-colors duration-fast after:border-border-subtle last:after:hidden hover:bg-surface-hover",
+        "group/table-row min-h-9 rounded-lg transition-colors duration-fast after:border-border-subtle last:after:hidden hover:bg-surface-hover has-data-[state=open]:bg-surface-hover",
         "[contain-intrinsic-block-size:auto_2.25rem] [content-visibility:auto]",
         className,
       )}

@@ -1,3 +1,4 @@
+import type { TextKey } from "~/client/i18n/catalogue";
 import type { Picture } from "../photograph";
 
 const host = "//admin.localhost";
@@ -5,4 +6,54 @@ const host = "//admin.localhost";
 export default [
   { name: "dashboard", address: `${host}/dashboard` },
   { name: "accounts", address: `${host}/accounts` },
+  {
+    name: "accounts-invites",
+    address: `${host}/accounts`,
+    async steps(page, say) {
+      await page
+        .getByRole("button", { name: /KQMDRVTN/ })
+        .first()
+        .click();
+      await page.getByRole("button", { name: say("admin:bans.add"), exact: true }).scrollIntoViewIfNeeded();
+      await page
+        .getByRole("button", { name: /HXTWCEPL/ })
+        .last()
+        .click();
+    },
+  },
+  {
+    name: "accounts-bans",
+    address: `${host}/accounts`,
+    steps: (page) => page.getByRole("row").last().scrollIntoViewIfNeeded(),
+  },
+  {
+    name: "accounts-deletion",
+    address: `${host}/accounts`,
+    async steps(page) {
+      await page.getByRole("row", { name: "h.nasser@example.net" }).hover();
+      await page.getByRole("button", { name: /h\.nasser@example\.net/ }).click();
+    },
+  },
+  {
+    name: "accounts-new-invite",
+    address: `${host}/accounts`,
+    async steps(page, say) {
+      const press = (key: TextKey) => page.getByRole("button", { name: say(key), exact: true }).click();
+      await press("admin:invites.newCode");
+      await press("admin:invites.customUses");
+      await press("admin:invites.expiry.date");
+      await press("admin:invites.create");
+    },
+  },
+  {
+    name: "accounts-invite-made",
+    address: `${host}/accounts`,
+    async steps(page, say) {
+      const press = (key: TextKey) => page.getByRole("button", { name: say(key), exact: true }).click();
+      await press("admin:invites.newCode");
+      await press("admin:invites.expiry.30d");
+      await press("admin:invites.create");
+      await press("admin:invites.copyLink");
+    },
+  },
 ] satisfies Picture[];

@@ -25,7 +25,7 @@ export const { useQuery: useAdminAccounts } = defineQuery({
   staleTime: ADMIN_ACCOUNTS_STALE_MS,
 });
 
-interface AccountDeletion {
+export interface AccountDeletion {
   id: string;
   /** Whether the addresses that only this account has used are banned as well. */
   ban: boolean;
@@ -41,6 +41,7 @@ export const { useMutation: useAdminDeleteAccountMutation } = defineMutation({
     banned: z.array(z.object({ kind: z.string(), value: z.string().optional() })).default([]),
     spared_ips: z.array(z.string()).default([]),
   }),
+  keeps: (_, { id }) => ({ path: accountsPath, id, change: null }),
   refreshes: [accountsPath, bansPath, invitesPath, dashboardPath],
 });
 
@@ -71,6 +72,7 @@ export const { useMutation: useDeleteBanMutation } = defineMutation({
   method: "DELETE",
   path: ({ id }: Pick<Ban, "id">) => apiPath`/v1/admin/bans/${id}`,
   answer: z.unknown(),
+  keeps: (_, { id }) => ({ path: bansPath, id, change: null }),
   refreshes: [bansPath, dashboardPath],
 });
 

@@ -14,7 +14,7 @@ interface SectionProps {
 export function Section({ title, count, text, action, children }: SectionProps) {
   const titleId = useId();
   return (
-    <section aria-labelledby={titleId} className="mt-9 first:mt-0">
+    <section aria-labelledby={titleId} className="mt-9 first:mt-0 [p+&]:mt-0">
       <div className="mb-1.5 flex items-center justify-between gap-x-8 gap-y-2 max-sm:flex-wrap">
         <div className="min-w-0">
           <h2 className="flex flex-wrap items-baseline gap-x-2 font-medium text-base">

@@ -1,0 +1,26 @@
+import { showFailure } from "~/client/api/notices";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { toast } from "~/client/stores/toast";
+import { useAdminDeleteAccountMutation } from "../endpoints/accounts";
+
+/** Deletes somebody's account, and says what was banned with it. */
+export function useDeleteAccount(onDeleted: (id: string) => void) {
+  const { t } = useTranslation("admin");
+  const { mutate: remove, isPending: isDeleting } = useAdminDeleteAccountMutation({
+    mutation: {
+      onSuccess({ email, banned, spared_ips }, { id }) {
+        onDeleted(id);
+        const count = banned.filter(({ kind }) => kind === "ip").length;
+        const isBanned = banned.some(({ kind }) => kind === "email");
+        toast.success(
+          isBanned ? t("accounts.deletedBanned", { email, count }) : t("accounts.deleted", { email }),
+          {
+            description: spared_ips.length > 0 && t("accounts.spared", { ips: spared_ips.join(", ") }),
+          },
+        );
+      },
+      onError: (error) => void showFailure(error),
+    },
+  });
+  return { remove, isDeleting };
+}

@@ -1,0 +1,90 @@
+import { Trash2 } from "lucide-react";
+import { showFailure } from "~/client/api/notices";
+import { formatIsoDate } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { toast } from "~/client/stores/toast";
+import { EmptyMessage } from "~/client/ui/empty-state";
+import { IconButton } from "~/client/ui/icon-button";
+import { ListPlaceholder } from "~/client/ui/list-placeholder";
+import { LoadError } from "~/client/ui/load-error";
+import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { type Ban, useBansQuery, useDeleteBanMutation } from "../endpoints/accounts";
+import { Section } from "../parts/section";
+import { NewBanForm } from "./new-ban-form";
+
+/** Whom the service keeps out. */
+export function BansPanel() {
+  const { t } = useTranslation("admin");
+  return (
+    <Section title={t("bans.title")} text={t("bans.subtitle")}>
+      <NewBanForm />
+      <BanList />
+    </Section>
+  );
+}
+
+function BanList() {
+  const { t } = useTranslation("admin");
+  const { data: bans, isError, refetch } = useBansQuery();
+  const keptFocus = useKeptFocus<HTMLTableElement>();
+  if (!bans) {
+    return isError ? (
+      <LoadError onRetry={() => void refetch()} />
+    ) : (
+      <ListPlaceholder label={t("bans.title")} lines={1} />
+    );
+  }
+  if (bans.length === 0) return <EmptyMessage title={t("bans.empty")} />;
+  return (
+    <Table
+      {...keptFocus}
+      aria-label={t("bans.title")}
+      columns="6rem calc(37.5% - 8rem) minmax(0,1fr) 6rem 2rem"
+      className="border-border-default border-t outline-none max-md:[--columns:4rem_minmax(0,1fr)_6rem_2rem]!"
+    >
+      <TableBody>
+        {bans.map((ban) => (
+          <BanRow key={ban.id} ban={ban} />
+        ))}
+      </TableBody>
+    </Table>
+  );
+}
+
+function BanRow({ ban: { id, kind, value, reason, created_at } }: { ban: Ban }) {
+  const { t } = useTranslation("admin");
+  const { mutate: lift, isPending } = useDeleteBanMutation({
+    mutation: {
+      onSuccess: () => toast.success(t("bans.lifted")),
+      onError: (error) => void showFailure(error),
+    },
+  });
+  return (
+    <TableRow>
+      <TableCell className="font-medium text-2xs text-muted uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
+        {t(`bans.kinds.${kind}`)}
+      </TableCell>
+      <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">
+        <bdi>{value}</bdi>
+      </TableCell>
+      <TableCell className={`max-md:hidden ${reason ? "text-muted" : "text-faint"}`}>
+        <bdi>{reason || "—"}</bdi>
+      </TableCell>
+      <TableCell className="text-end text-faint tabular-nums">
+        {formatIsoDate(created_at.slice(0, 10))}
+      </TableCell>
+      <TableActions>
+        <IconButton
+          icon={Trash2}
+          label={t("bans.lift", { value })}
+          variant="ghost"
+          size="icon-sm"
+          className="text-muted hover:text-danger-text"
+          busy={isPending}
+          onClick={() => lift({ id })}
+        />
+      </TableActions>
+    </TableRow>
+  );
+}

@@ -1,0 +1,76 @@
+import { apiErrorHasField } from "~/client/api/errors";
+import { showFailure } from "~/client/api/notices";
+import { formatIsoDate } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { type Invite, useCreateInvitesMutation } from "../endpoints/accounts";
+import { NewInviteForm } from "./new-invite-form";
+import { useInviteCopy } from "./use-invite-copy";
+
+/** Asks for the terms of a new code, and then shows it. Each opening begins anew. */
+export function NewInviteDialog({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslation("admin");
+  const { data, mutate, isPending } = useCreateInvitesMutation({
+    mutation: {
+      onError: (error) =>
+        void showFailure(
+          error,
+          apiErrorHasField(error, "expires_at") ? "admin:invites.expiryInPast" : undefined,
+        ),
+    },
+  });
+  const created = data?.[0];
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent aria-describedby={undefined}>
+        <DialogHeader>
+          <DialogTitle>{t("invites.dialogTitle")}</DialogTitle>
+        </DialogHeader>
+        {created ? (
+          <NewInviteResult invite={created} onDone={onClose} />
+        ) : (
+          <NewInviteForm
+            isCreating={isPending}
+            onCancel={onClose}
+            onSubmit={(terms) => mutate({ count: 1, ...terms })}
+          />
+        )}
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+interface NewInviteResultProps {
+  invite: Invite;
+  onDone: () => void;
+}
+
+function NewInviteResult({ invite: { code, max_uses, expires_at }, onDone }: NewInviteResultProps) {
+  const { t } = useTranslation("admin");
+  const { copyCode, copyLink } = useInviteCopy();
+  const expiry = expires_at
+    ? t("invites.terms.until", { date: formatIsoDate(expires_at.slice(0, 10)) })
+    : t("invites.terms.noExpiry");
+  return (
+    <>
+      <div className="flex flex-col items-center gap-1 rounded-xl bg-surface-sunken px-4 py-6">
+        <code className="select-all font-mono text-2xl tracking-widest">{code}</code>
+        <p className="text-muted text-subtitle">
+          {t("invites.terms.line", { uses: t("invites.terms.uses", { count: max_uses }), expiry })}
+        </p>
+      </div>
+      <div className="grid gap-2 sm:grid-cols-2">
+        <Button variant="secondary" onClick={() => void copyCode(code)}>
+          {t("invites.copyCode")}
+        </Button>
+        <Button variant="secondary" onClick={() => void copyLink(code)}>
+          {t("invites.copyLink")}
+        </Button>
+      </div>
+      <DialogFooter>
+        <Button onClick={onDone}>{t("invites.done")}</Button>
+      </DialogFooter>
+    </>
+  );
+}
