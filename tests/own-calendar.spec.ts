@@ -26,6 +26,8 @@ test("events move to ORVIK's own calendar, their copies go, and the phone gets a
     /^Flight to DubaiOct 18/,
   ]);
   await expect(question).toContainText("+ 2 more");
+  // It comes by itself: keys that were meant for the list of calendars answer nothing.
+  await page.keyboard.press("Enter");
   await expectInOrder(page);
   const copies = () =>
     service.controls

@@ -13,6 +13,7 @@ import {
   AlertDialogTitle,
 } from "~/client/ui/alert-dialog";
 import { Button } from "~/client/ui/button";
+import { focusPanel } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { singlePress } from "~/client/ui/single-press";
 import { calendarCopiesWhere, copiesToRemove, formatCopyStart } from "./copies";
@@ -36,7 +37,7 @@ export function CalendarCopiesDialog({ copies, onClose }: { copies: CalendarCopi
   const calendar = t(`calendar.copies.where.${calendarCopiesWhere(copies)}`);
   return (
     <AlertDialog open onOpenChange={(stays) => !stays && !isPending && onClose()}>
-      <AlertDialogContent>
+      <AlertDialogContent onOpenAutoFocus={focusPanel}>
         <AlertDialogHeader>
           <AlertDialogMedia>
             <CalendarDays aria-hidden />
