@@ -14,6 +14,8 @@ const unannouncedPaths = [
   "/v1/renewals",
   "/v1/storage/status",
   "/v1/storage/files",
+  "/v1/admin/dashboard",
+  "/v1/admin/card-feedback",
 ];
 
 /** For whoever has reason to think that something has changed: a run of the assistant that has ended is one. */

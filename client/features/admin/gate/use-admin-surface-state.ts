@@ -22,10 +22,12 @@ type AdminSurfaceState =
 
 /** Who stands before the console, and what they see. */
 export function useAdminSurfaceState(onSentAway: () => void): AdminSurfaceState {
-  const { status, error, isFetching, refetch } = useAdminMeQuery({
+  const { status, error, data, isFetching, refetch } = useAdminMeQuery({
     query: { staleTime: Number.POSITIVE_INFINITY, retry: adminMeRetry },
   });
-  const access = adminAccessDecision(status, error);
+  const decision = adminAccessDecision(status, error);
+  // Whoever was let in keeps their work while the service is out of reach.
+  const access = decision === "unavailable" && data ? "admin" : decision;
   const { status: signOutStatus, signOut } = useSignOut();
   const [held, setHeld] = useState(false);
   useFarewell(access, onSentAway);
