@@ -56,4 +56,22 @@ export default [
       await press("admin:invites.copyLink");
     },
   },
+  {
+    name: "gate-without-code",
+    address: `${host}/dashboard`,
+    steps: async (page, _text, { controls }) => {
+      const how = { kind: "refuse", status: 403, code: "admin_mfa_required" } as const;
+      controls.fail({ path: "/v1/admin/me", how });
+      await page.reload();
+    },
+  },
+  {
+    name: "gate-service-down",
+    address: `${host}/dashboard`,
+    steps: async (page, text, { controls }) => {
+      controls.fail({ path: "/v1/admin/me", times: 2, how: { kind: "refuse", status: 503 } });
+      await page.reload();
+      await page.getByRole("heading", { name: text("admin:surfaceGate.errorTitle") }).waitFor();
+    },
+  },
 ] satisfies Picture[];
