@@ -28,16 +28,33 @@ function asWords(name: string): string {
   return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
+/** What a record is called by, the first that it has. */
+const titles = ["title", "subject", "name", "filename"];
+
 function show(value: unknown): ReturnType<typeof html> {
   if (Array.isArray(value)) return html`<ul>${value.map((item) => html`<li>${show(item)}</li>`)}</ul>`;
-  if (typeof value === "object" && value !== null) {
-    return html`${Object.entries(value)
-      .filter(([, part]) => hasContent(part))
-      .map(([name, part]) => html`<div><span class="quiet">${asWords(name)}</span> ${show(part)}</div>`)}`;
-  }
+  if (typeof value === "object" && value !== null) return showFields(value);
+  if (value === true) return html`yes`;
   const text = String(value);
+  if (/^\d{4}-\d\d-\d\dT/.test(text)) return html`${new Date(text).toUTCString().slice(5, 22)} UTC`;
   if (!text.startsWith("files/")) return html`<span class="letter">${text}</span>`;
   return html`<a href="${text.split("/").map(encodeURIComponent).join("/")}">${text}</a>`;
 }
 
-const hasContent = (value: unknown) => value !== null && value !== "" && !(Array.isArray(value) && !value[0]);
+/** Identifiers mean something to programs only, and stand in the data. */
+function showFields(record: object): ReturnType<typeof html> {
+  const fields = Object.entries(record).filter(
+    ([name, part]) => !/(^|_)id$/.test(name) && saysSomething(part),
+  );
+  const title = titles.find((name) => fields.some(([field]) => field === name));
+  return html`${fields
+    .toSorted(([name], [other]) => Number(other === title) - Number(name === title))
+    .map(([name, part]) =>
+      name === title
+        ? html`<h2>${part}</h2>`
+        : html`<div><span class="quiet">${asWords(name)}</span> ${show(part)}</div>`,
+    )}`;
+}
+
+const saysSomething = (value: unknown) =>
+  value !== null && value !== "" && value !== false && !(Array.isArray(value) && value.length === 0);

@@ -77,7 +77,8 @@ export function exportRoutes(world: World) {
     }
     exports.build(id, one, () => {
       const text = "Your data is ready. You can download it in ORVIK's settings for a day.";
-      mailbox.send({ to: email, subject: "Your data export is ready", text });
+      const link = new URL("/settings/security", c.req.url).href;
+      mailbox.send({ to: email, subject: "Your data export is ready", text, link });
       return createArchive(world.stores, id);
     });
     return c.body(null, 204);

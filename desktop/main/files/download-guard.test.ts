@@ -92,6 +92,7 @@ test("an export that never starts, or stays interrupted, fails", async () => {
 
   const stuck = awaitArchive();
   const { item, path } = announce();
+  writeFileSync(path, "half");
   item.emit("updated", {}, "interrupted");
   vi.advanceTimersByTime(1500);
   item.emit("updated", {}, "progressing");
@@ -101,7 +102,7 @@ test("an export that never starts, or stays interrupted, fails", async () => {
   vi.advanceTimersByTime(500);
   expect(item.cancel).toHaveBeenCalled();
   expect(await stuck).toEqual({ status: "failed", path: null });
-  expect(existsSync(path)).toBe(false);
+  await vi.waitFor(() => expect(existsSync(path)).toBe(false));
 });
 
 test.each([

@@ -84,30 +84,36 @@ function guardDownload(item: DownloadItem, waiter: Waiter | undefined) {
   if (waiter) failWhenStuckInterrupted(item, waiter);
 
   item.once("done", async (_event, state) => {
-    releasePath(path);
     const result = await resultOf(state, path);
+    releasePath(path);
     waiter?.settle(result);
   });
 }
 
-/** Marks what has arrived as come from outside; a file that can't be marked doesn't stay. */
+/** Marks what has arrived as come from outside. Neither a part of a file stays, nor one that can't be marked. */
 async function resultOf(
   state: "completed" | "cancelled" | "interrupted",
   path: string,
 ): Promise<DownloadResult> {
-  if (state !== "completed") return state === "cancelled" ? CANCELLED : FAILED;
+  if (state !== "completed") {
+    await removeDownload(path);
+    return state === "cancelled" ? CANCELLED : FAILED;
+  }
   try {
     await markDownloaded(path);
     await rememberDownload(path);
     return { status: "completed", path };
   } catch (error) {
     log.warn("download could not be marked and was removed", errorFields(error));
-    await rm(path, { force: true }).catch((removeError: unknown) => {
-      log.warn("unmarked download could not be removed", errorFields(removeError));
-    });
+    await removeDownload(path);
     return FAILED;
   }
 }
+
+const removeDownload = (path: string) =>
+  rm(path, { force: true }).catch((error: unknown) => {
+    log.warn("download could not be removed", errorFields(error));
+  });
 
 function failWhenStuckInterrupted(item: DownloadItem, { expected, settle }: Waiter) {
   let timer: NodeJS.Timeout | undefined;

@@ -42,7 +42,7 @@ export function useExportRequest({ newestId, onRequested }: ExportRequestOptions
         ({ export: newest }) => newest != null && newest.id !== newestId,
       ),
   });
-  const { submit, errorKey, waitSeconds } = useSubmission(mutateAsync, finish, refusalText);
+  const { submit, errorKey } = useSubmission(mutateAsync, finish, refusalText);
 
   function finish(): void {
     if (method === "code") forgetMailedCode();
@@ -77,6 +77,5 @@ export function useExportRequest({ newestId, onRequested }: ExportRequestOptions
     isSending: isPending,
     /** A refusal is about the proof that was sent, and not about another that is chosen since. */
     errorKey: variables?.[method] === undefined ? null : errorKey,
-    waitSeconds,
   };
 }
