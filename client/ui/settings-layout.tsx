@@ -84,7 +84,11 @@ export function SettingsRow({
           {badge}
         </div>
         {description && <p className="text-faint text-meta">{description}</p>}
-        {detail && <div className="flex flex-wrap gap-x-3 gap-y-1 text-faint text-meta">{detail}</div>}
+        {detail && (
+          <div className="flex flex-wrap items-center gap-x-3 gap-y-1 text-faint text-meta [p~&]:mt-1">
+            {detail}
+          </div>
+        )}
       </div>
       {children && <div className="flex shrink-0 items-center gap-2">{children}</div>}
     </div>

@@ -10,7 +10,7 @@ const ask: Steps = (page, text) => press(page, text("settings:dataExport.export"
 
 const askByPassword: Steps = async (page, text, service) => {
   await ask(page, text, service);
-  await page.keyboard.type(service.samplePerson.password);
+  await page.getByRole("alertdialog").locator("input").fill(service.samplePerson.password);
   await page.keyboard.press("Enter");
   await page.getByText(text("settings:dataExport.checkEmail")).waitFor();
 };
@@ -25,7 +25,7 @@ const confirm: Steps = async (page, text, service) => {
 const haveArchive: Steps = async (page, text, service) => {
   await confirm(page, text, service);
   service.controls.advanceClock(5);
-  await page.getByText(text("settings:dataExport.ready")).waitFor();
+  await page.getByRole("button", { name: text("settings:dataExport.delete") }).waitFor();
 };
 
 export default [
