@@ -79,6 +79,7 @@ test("all data is asked for by password, confirmed by mail, saved as an archive 
   await page.goto(confirmLink(service));
   await expect(begun(page)).toBeVisible();
   expect(page.url()).not.toContain("confirm");
+  await expect(button(page, "Security")).toBeFocused();
   service.controls.advanceClock(5);
   await button(page, "Download").click();
   await expect(page.getByText("Your data is saved.")).toBeVisible();

@@ -1,4 +1,5 @@
 import { createRoute, redirect } from "@tanstack/react-router";
+import { EXPORT_SECTION, takeExportConfirmId } from "~/client/features/settings/export-link";
 import { DEFAULT_SETTINGS_SECTION, isSettingsSection } from "~/client/features/settings/sections";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
@@ -13,7 +14,8 @@ export const settingsRoutes = [
   createRoute({
     getParentRoute: () => AppRoute,
     path: "/settings",
-    beforeLoad: () => openSettings(undefined),
+    // The mailed link that confirms an export leads here, and is about the data in that section.
+    beforeLoad: () => openSettings(takeExportConfirmId() === null ? undefined : EXPORT_SECTION),
   }),
   createRoute({
     getParentRoute: () => AppRoute,

@@ -2,8 +2,12 @@ import { z } from "zod";
 import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
 import { onUserLeft } from "~/client/stores/session";
 import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
+import type { SettingsSection } from "./sections";
 
 /* The mailed link that confirms an export opens the settings. What it confirms waits here until its user is signed in. */
+
+/** Where the export stands. */
+export const EXPORT_SECTION: SettingsSection = "security";
 
 const storageKey = "orvik.export-confirm";
 const settingsPath = "/settings";

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from "react";
 import { showFailure } from "~/client/api/notices";
-import { clearExportConfirmId, takeExportConfirmId } from "./export-link";
+import { clearExportConfirmId, EXPORT_SECTION, takeExportConfirmId } from "./export-link";
 import { useSettingsAddress } from "./use-settings-address";
 
 /** Starts the export whose mailed link opened this page, and shows where it stands. */
 export function useExportConfirmation(): void {
   const { openSection } = useSettingsAddress();
-  const showExport = useEffectEvent(() => openSection("security"));
+  const showExport = useEffectEvent(() => openSection(EXPORT_SECTION));
   useEffect(() => {
     const id = takeExportConfirmId();
     if (id === null) return;
