@@ -105,15 +105,22 @@ test("a mailed code with a recovery code does as well, and a browser without a s
   await button(page, "Export").click();
   await button(page, "Email me a code instead").click();
   await expect(page.getByText("We sent a code to")).toBeVisible();
-  await page
-    .getByLabel("Code from the email")
-    .fill(latestMail(service, service.samplePerson.email).code ?? "");
-  await button(page, "Continue").click();
+  const codeField = page.getByLabel("Code from the email");
+  await expect(codeField).toBeFocused();
+  const { code = "" } = latestMail(service, service.samplePerson.email);
+  await page.keyboard.type(code);
+  await page.keyboard.press("Enter");
   await expect(alert(page, "Enter the code from your app")).toBeVisible();
   await button(page, "Use a recovery code instead").click();
   await expect(page.getByLabel("Recovery code")).toBeFocused();
   await page.keyboard.type(recoveryCode);
   await expectInOrder(page);
+
+  await codeField.fill(code === "000000" ? "111111" : "000000");
+  await page.keyboard.press("Enter");
+  await expect(alert(page, "That code didn’t work.")).toBeVisible();
+  await expect(codeField).toBeFocused();
+  await page.keyboard.type(code);
   await page.keyboard.press("Enter");
   await expect(page.getByText("Check your email")).toBeVisible();
 

@@ -52,7 +52,8 @@ export function useExportRequest({ newestId, onRequested }: ExportRequestOptions
   function refusalText(error: unknown): TextKey | null {
     if (twoFactor.absorb(error)) return null;
     if (isApiError(error) && uselessCodes.includes(error.code)) {
-      codeForm.reset({ code: "" });
+      codeForm.resetField("code", { defaultValue: "" });
+      codeForm.setFocus("code");
       forgetMailedCode();
     }
     return exportFailureKey(error);
