@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
+import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "./badge";
 import { mergeClasses } from "./classes";
@@ -69,7 +70,7 @@ export function CountBadge({ count, tone = "neutral", className }: CountBadgePro
         className,
       )}
     >
-      {count}
+      {formatNumber(count)}
     </span>
   );
 }
