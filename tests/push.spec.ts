@@ -1,5 +1,6 @@
 import { type BrowserContext, expect, type Page } from "@playwright/test";
-import { accountMenu, button, enterAsMaya, expectInOrder, signOut, test } from "./journey";
+import { cast } from "~/service/sample/cast";
+import { accountMenu, button, enterAs, enterAsMaya, expectInOrder, signOut, test } from "./journey";
 import type { TestService } from "./service";
 
 interface Browser {
@@ -257,3 +258,22 @@ for (const { answer, result, kinds } of [
     await expect(page.getByRole("dialog")).toHaveCount(0);
   });
 }
+
+test("notifications outlive a session that ran out, until somebody else signs in", async ({
+  page,
+  context,
+  service,
+}) => {
+  await playBrowser(context, { permission: "granted" });
+  await openSettings(page, service);
+  await pushSwitch(page).click();
+  await expect(button(page, "Send a test")).toBeEnabled();
+  service.controls.endSessions(service.samplePerson.email);
+  await openSettings(page, service);
+  await expect(button(page, "Send a test")).toBeEnabled();
+
+  service.controls.endSessions(service.samplePerson.email);
+  await enterAs(page, service, cast.lina);
+  await page.goto("/chat");
+  await expect.poll(() => inBrowser(page, "subscription")).toBeNull();
+});

@@ -3,6 +3,7 @@ import { forgetRecordingsOf } from "~/client/platform/recordings";
 import { reportError } from "~/client/platform/report-error";
 import { clearStoredDesktopSession } from "~/client/platform/stored-session";
 import { defaultLocale, LanguageStore } from "~/client/stores/language";
+import { forgetPushPromptAnswer } from "~/client/stores/push-prompt-answers";
 import { AuthSessionStore } from "~/client/stores/session";
 import { ownPushEndpoint } from "../browser-push";
 import { noteUnfinishedSignOut, type SignOutReach } from "./browser-marks";
@@ -50,6 +51,7 @@ export async function leaveDeletedAccount(): Promise<void> {
   const { accountId } = AuthSessionStore.getState();
   signOutLocally();
   if (accountId === null) return;
+  forgetPushPromptAnswer(accountId);
   if (sessionTransport() === "cookie") return tellOtherTabs({ event: "signed-out", accountId });
   await writer.flush();
   await forgetRecordingsOf(accountId);

@@ -4,7 +4,7 @@ import { TELEGRAM_BOT_LINK_POLL_MS, useTelegramBotStatus, useUnlinkTelegramBot }
 
 /** How the user and ORVIK's bot in Telegram are tied. While there is a link to follow, that may change at any time. */
 export function useTelegramBotLink() {
-  const { data } = useTelegramBotStatus({
+  const { data, isError, refetch } = useTelegramBotStatus({
     query: {
       refetchInterval: ({ state }) => (state.data?.link_url ? TELEGRAM_BOT_LINK_POLL_MS : false),
       refetchOnWindowFocus: "always",
@@ -18,6 +18,8 @@ export function useTelegramBotLink() {
   });
   return {
     isKnown: data !== undefined,
+    hasFailed: data === undefined && isError,
+    retry: () => void refetch(),
     enabled: data?.enabled ?? false,
     reachable: data?.reachable ?? true,
     username: data?.username ?? null,

@@ -6,7 +6,11 @@ import { loadTexts } from "~/client/i18n/i18n";
 import { notificationPermission, pushSupport } from "~/client/platform/web-push";
 import { quietMoment } from "~/client/shared/quiet-moment";
 import { useOnDemand } from "~/client/shared/use-on-demand";
-import { hasDeclinedPush, isPushPromptAnswered, notePushPromptAnswer } from "./prompt/answers";
+import {
+  hasDeclinedPush,
+  isPushPromptAnswered,
+  notePushPromptAnswer,
+} from "~/client/stores/push-prompt-answers";
 import { usePushSettings } from "./use-push-settings";
 
 async function loadDialog() {

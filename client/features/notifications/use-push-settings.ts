@@ -64,8 +64,9 @@ export function usePushSettings() {
     retry: () => {
       for (const { isError, refetch } of reads) if (isError) void refetch();
     },
+    enabled: isOn,
     /** What the user has chosen last, also while it is being done. */
-    enabled: change.isPending ? change.variables : isOn,
+    isWanted: change.isPending ? change.variables : isOn,
     hasAnySubscription: Boolean(subscriptions.data?.length),
     /** Tells what came of it instead of showing a notice. Must be called by the user's press. */
     enable: () => enable(publicKey),

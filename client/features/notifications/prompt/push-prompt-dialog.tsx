@@ -5,12 +5,12 @@ import { PUSH_KINDS, type PushKind } from "~/client/api/preference-values";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { askForNotifications, PushPermissionDenied } from "~/client/platform/web-push";
+import type { PushPromptAnswer } from "~/client/stores/push-prompt-answers";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import { Dialog, DialogContent, DialogDescription, DialogFooter, DialogTitle } from "~/client/ui/dialog";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { type PushOutcome, type PushSettings, tellPushOutcome } from "../use-push-settings";
-import type { PushPromptAnswer } from "./answers";
 import { PushKindsPicker } from "./push-kinds-picker";
 
 interface PushPromptDialogProps {

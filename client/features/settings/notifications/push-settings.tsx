@@ -2,7 +2,7 @@ import { pushBlockerHints } from "~/client/features/notifications/push-blocker";
 import type { PushSettings } from "~/client/features/notifications/use-push-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { focusRingClass } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { onOff, SettingRow } from "../setting-row";
@@ -13,7 +13,7 @@ export function PushGroup({ push }: { push: PushSettings }) {
   const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
     <SettingsGroup label={t("groups.push")}>
-      <div {...keptFocus} className={focusRingClass}>
+      <div {...keptFocus} className={mergeClasses(focusRingClass, "rounded-lg")}>
         <PushRow push={push} />
         <SettingsRow label={t("notifications.pushTestLabel")} description={t("notifications.pushTestHint")}>
           <Button
@@ -33,7 +33,7 @@ export function PushGroup({ push }: { push: PushSettings }) {
 
 function PushRow({ push }: { push: PushSettings }) {
   const { t } = useTranslation("settings");
-  const { blocker, enabled, isKnown, hasFailed } = push;
+  const { blocker, isWanted, isKnown, hasFailed } = push;
   if (hasFailed && !blocker) {
     return (
       <SettingsRow label={t("notifications.pushLabel")} description={t("notifications.pushLoadFailed")}>
@@ -43,13 +43,13 @@ function PushRow({ push }: { push: PushSettings }) {
       </SettingsRow>
     );
   }
-  const hint = enabled ? "notifications.pushOnHint" : "notifications.pushHint";
+  const hint = isWanted ? "notifications.pushOnHint" : "notifications.pushHint";
   return (
     <SettingRow
       label="notifications.pushLabel"
       hint={blocker ? pushBlockerHints[blocker] : hint}
       control={onOff}
-      value={enabled}
+      value={isWanted}
       isDisabled={blocker !== null || !isKnown}
       onChange={push.setEnabled}
     />

@@ -1,9 +1,10 @@
 import { ExternalLink } from "lucide-react";
+import { useId } from "react";
 import { useTelegramBotLink } from "~/client/features/connections/use-telegram-bot-link";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { OutsideLink } from "~/client/shared/outside-link";
 import { Button } from "~/client/ui/button";
-import { focusRingClass } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 
@@ -17,7 +18,7 @@ export function TelegramBotGroup() {
   if (bot.isKnown && !bot.enabled) return null;
   return (
     <SettingsGroup label={t("groups.telegramBot")}>
-      <div {...keptFocus} className={focusRingClass}>
+      <div {...keptFocus} className={mergeClasses(focusRingClass, "rounded-lg")}>
         <SettingsRow label={t("telegramBot.label")} description={<Description bot={bot} />}>
           <Control bot={bot} />
         </SettingsRow>
@@ -36,6 +37,7 @@ function Description({ bot }: { bot: TelegramBot }) {
 }
 
 function statusText(bot: TelegramBot) {
+  if (bot.hasFailed) return "errors:common.unexpected";
   if (!bot.isKnown) return "telegramBot.checking";
   if (!bot.reachable) return "telegramBot.unreachable";
   if (!bot.linked) return "telegramBot.hint";
@@ -44,9 +46,18 @@ function statusText(bot: TelegramBot) {
 
 function Control({ bot }: { bot: TelegramBot }) {
   const { t } = useTranslation("settings");
+  // One takes the other's place, and with it the focus.
+  const id = useId();
+  if (bot.hasFailed) {
+    return (
+      <Button id={id} variant="outline" size="sm" onClick={bot.retry}>
+        {t("errors:common.retry")}
+      </Button>
+    );
+  }
   if (isBound(bot)) {
     return (
-      <Button variant="outline" size="sm" busy={bot.isUnlinking} onClick={bot.unlink}>
+      <Button id={id} variant="outline" size="sm" busy={bot.isUnlinking} onClick={bot.unlink}>
         {t("telegramBot.unlink")}
       </Button>
     );
@@ -54,7 +65,7 @@ function Control({ bot }: { bot: TelegramBot }) {
   if (!bot.linkUrl) return null;
   return (
     <Button asChild variant={bot.linked ? "outline" : "default"} size="sm">
-      <OutsideLink href={bot.linkUrl}>
+      <OutsideLink id={id} href={bot.linkUrl}>
         {t(bot.linked ? "telegramBot.openAgain" : "telegramBot.open")}
         <ExternalLink aria-hidden />
       </OutsideLink>

@@ -1,5 +1,5 @@
-import { readDeviceRecord, writeDeviceValue } from "~/client/stores/device-storage";
-import { readSessionValue, writeSessionValue } from "~/client/stores/session-values";
+import { readDeviceRecord, writeDeviceValue } from "./device-storage";
+import { readSessionValue, writeSessionValue } from "./session-values";
 
 /** Whether the prompt was answered since the browser was opened. */
 const PUSH_PROMPT_SEEN_KEY = "orvik.push-prompt.seen";
@@ -15,10 +15,16 @@ function readDeclined(): string[] {
   return Array.isArray(ids) ? ids.filter((id) => typeof id === "string") : [];
 }
 
+const writeDeclined = (ids: string[]) => writeDeviceValue(PUSH_PROMPT_DECLINED_KEY, JSON.stringify(ids));
+
 export const hasDeclinedPush = (accountId: string): boolean => readDeclined().includes(accountId);
 
 export function notePushPromptAnswer(answer: PushPromptAnswer, accountId: string): void {
   writeSessionValue(PUSH_PROMPT_SEEN_KEY, "1");
-  if (answer === "later" || hasDeclinedPush(accountId)) return;
-  writeDeviceValue(PUSH_PROMPT_DECLINED_KEY, JSON.stringify([...readDeclined(), accountId]));
+  if (answer === "never" && !hasDeclinedPush(accountId)) writeDeclined([...readDeclined(), accountId]);
+}
+
+/** For an account that is no more. */
+export function forgetPushPromptAnswer(accountId: string): void {
+  if (hasDeclinedPush(accountId)) writeDeclined(readDeclined().filter((id) => id !== accountId));
 }
