@@ -1,61 +1,8 @@
-import { type BrowserContext, expect, type Page } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { accountMenu, button, enterAs, enterAsMaya, expectInOrder, signOut, test } from "./journey";
+import { playPushBrowser } from "./push-browser";
 import type { TestService } from "./service";
-
-interface Browser {
-  permission?: NotificationPermission;
-  /** What the user answers when the browser asks. */
-  answer?: NotificationPermission;
-  /** Whether the browser's push service can be reached. */
-  isSilent?: boolean;
-}
-
-/**
- * Gives the pages a browser whose push service is the test's own. What it holds, and how often the browser has asked right
- * after a press, stands in its local storage.
- */
-const playBrowser = (
-  context: BrowserContext,
-  { permission = "default", answer = "granted", isSilent = false }: Browser = {},
-) =>
-  context.addInitScript(
-    ({ permission, answer, isSilent }) => {
-      if (origin === "null") return;
-      const read = (name: string) => localStorage.getItem(`browser.${name}`);
-      const write = (name: string, value: string) => localStorage.setItem(`browser.${name}`, value);
-      const current = () => read("permission") ?? permission;
-      Object.defineProperty(Notification, "permission", { get: current });
-      Notification.requestPermission = async () => {
-        if (current() === "default") {
-          write("asked", String(navigator.userActivation.isActive));
-          write("permission", answer);
-        }
-        return Notification.permission;
-      };
-
-      const subscription = () => {
-        const [endpoint, key] = read("subscription")?.split(" ") ?? [];
-        if (!endpoint || !key) return null;
-        const bytes = atob(key.replaceAll("-", "+").replaceAll("_", "/"));
-        return {
-          endpoint,
-          options: { applicationServerKey: Uint8Array.from(bytes, (one) => one.charCodeAt(0)).buffer },
-          toJSON: () => ({ endpoint, keys: { p256dh: "key", auth: "key" } }),
-          unsubscribe: async () => localStorage.removeItem("browser.subscription"),
-        };
-      };
-      Object.assign(PushManager.prototype, {
-        getSubscription: async () => subscription(),
-        async subscribe({ applicationServerKey }: { applicationServerKey: string }) {
-          if (isSilent) await new Promise((resolve) => addEventListener("push-service-back", resolve));
-          write("subscription", `https://push.invalid/${crypto.randomUUID()} ${applicationServerKey}`);
-          return subscription();
-        },
-      });
-    },
-    { permission, answer, isSilent },
-  );
 
 const inBrowser = (page: Page, name: "asked" | "subscription") =>
   page.evaluate((key) => localStorage.getItem(key), `browser.${name}`);
@@ -106,7 +53,7 @@ test("notifications are turned on by a press, arrive, and end when they are turn
   context,
   service,
 }) => {
-  await playBrowser(context);
+  await playPushBrowser(context);
   await openSettings(page, service);
   const kind = page.getByRole("switch", { name: "Watches" });
   await expect(kind).toBeDisabled();
@@ -148,7 +95,7 @@ test("a push service that never answers counts as a failure, unless the user thi
   service,
   clock,
 }) => {
-  await playBrowser(context, { isSilent: true });
+  await playPushBrowser(context, { isSilent: true });
   await openSettings(page, service);
   const answerLate = async () => {
     await page.evaluate(() => dispatchEvent(new Event("push-service-back")));
@@ -176,7 +123,7 @@ test("what keeps notifications off is said in their place, and a state that can'
   context,
   service,
 }) => {
-  await playBrowser(context);
+  await playPushBrowser(context);
   await openSettings(page, service);
   const expectBlocked = async (reason: string) => {
     await page.reload();
@@ -209,7 +156,7 @@ test("notifications are offered once in a session, and to nobody who has refused
   context,
   service,
 }) => {
-  await playBrowser(context);
+  await playPushBrowser(context);
   await enterAsMaya(page, service);
   await page.goto("/chat");
   await expect(prompt(page)).toBeVisible();
@@ -244,7 +191,7 @@ for (const { answer, result, kinds } of [
     context,
     service,
   }) => {
-    await playBrowser(context, { answer });
+    await playPushBrowser(context, { answer });
     const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
     await page.goto("/chat");
     await button(page, "Allow").press("Enter");
@@ -264,7 +211,7 @@ test("notifications outlive a session that ran out, until somebody else signs in
   context,
   service,
 }) => {
-  await playBrowser(context, { permission: "granted" });
+  await playPushBrowser(context, { permission: "granted" });
   await openSettings(page, service);
   await pushSwitch(page).click();
   await expect(button(page, "Send a test")).toBeEnabled();

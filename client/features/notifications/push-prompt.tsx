@@ -43,7 +43,7 @@ function Offer({ accountId, isHeld, onClose }: OfferProps) {
   const push = usePushSettings();
   const isCovered = useSearch({
     strict: false,
-    select: ({ proactivity, onboard }) => [proactivity, onboard].some(Boolean),
+    select: ({ settings, proactivity, onboard }) => [settings, proactivity, onboard].some(Boolean),
   });
   const [isOpen, setOpen] = useState(false);
   const isFree = !isHeld && !isCovered;
