@@ -45,6 +45,13 @@ export function noteGreeting(context: BrowserContext) {
   });
 }
 
+/** Whoever has blocked notifications isn't offered them over what is tried. */
+export function blockNotifications(context: BrowserContext) {
+  return context.addInitScript(() =>
+    Object.defineProperty(Notification, "permission", { configurable: true, get: () => "denied" }),
+  );
+}
+
 type DeviceChoices = Partial<UiPreferences> & { language?: Language };
 
 /** Gives pages what the user has chosen on this device before they start. */

@@ -1,6 +1,6 @@
 import { chromium } from "@playwright/test";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
-import { browserPlace, moveDate, noteGreeting } from "./browser";
+import { blockNotifications, browserPlace, moveDate, noteGreeting } from "./browser";
 import { endure } from "./endurance";
 import { enterAsMaya } from "./journey";
 import { startTestService } from "./service";
@@ -15,6 +15,7 @@ const browser = await chromium.launch({ executablePath: findHeadlessBrowser() })
 const context = await browser.newContext({ ...browserPlace, baseURL: service.url });
 await moveDate(context, service.controls.now());
 await noteGreeting(context);
+await blockNotifications(context);
 await enterAsMaya(await context.newPage(), service);
 
 const begin = Date.now();

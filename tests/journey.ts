@@ -3,7 +3,7 @@ import { test as base, type Clock, type Disposable, expect, type Page } from "@p
 import { cookieClientHeader } from "~/client/api/session/presets";
 import { samplePerson } from "~/service/account/sample";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
-import { moment, moveDate, noteGreeting } from "./browser";
+import { blockNotifications, moment, moveDate, noteGreeting } from "./browser";
 import { registrationOf, startTestService, type TestService } from "./service";
 
 interface Journey {
@@ -49,6 +49,7 @@ export const test = serviceTest.extend<Journey>({
   isGreeted: [true, { option: true }],
   uncaughtErrors: [
     async ({ context, isGreeted }, use) => {
+      await blockNotifications(context);
       if (isGreeted) await noteGreeting(context);
       const errors: unknown[] = [];
       context.on("weberror", (error) => errors.push(error.error()));
@@ -66,6 +67,7 @@ export const test = serviceTest.extend<Journey>({
     const context = await browser.newContext({ baseURL: service.url });
     await moveDate(context, service.controls.now());
     await noteGreeting(context);
+    await blockNotifications(context);
     await use(await context.newPage());
     await context.close();
   },

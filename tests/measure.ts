@@ -1,6 +1,6 @@
 import { gzipSync } from "node:zlib";
 import type { Browser, Page } from "@playwright/test";
-import { browserPlace, moveDate, noteGreeting } from "./browser";
+import { blockNotifications, browserPlace, moveDate, noteGreeting } from "./browser";
 import { startTestService, type TestService } from "./service";
 import { watchSettling } from "./settle";
 
@@ -37,6 +37,7 @@ async function measureOnce(browser: Browser, measure: Measure): Promise<Figures>
   const context = await browser.newContext({ ...browserPlace, baseURL: service.url });
   await moveDate(context, service.controls.now());
   await noteGreeting(context);
+  await blockNotifications(context);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });

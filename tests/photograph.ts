@@ -3,7 +3,14 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import type { Language } from "~/client/stores/language";
 import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
 import { cast, type Person } from "~/service/sample/cast";
-import { browserPlace, keepChoices, moveDate, noteComplaints, noteGreeting } from "./browser";
+import {
+  blockNotifications,
+  browserPlace,
+  keepChoices,
+  moveDate,
+  noteComplaints,
+  noteGreeting,
+} from "./browser";
 import { enterAs } from "./journey";
 import { startTestService, type TestService } from "./service";
 import { watchSettling } from "./settle";
@@ -56,6 +63,7 @@ export async function photograph(
   context.setDefaultTimeout(180_000);
   await moveDate(context, service.controls.now());
   await noteGreeting(context);
+  await blockNotifications(context);
   await keepChoices(context, {
     themePreference: theme,
     accentPreference: accent,
