@@ -22,6 +22,21 @@ const rows: Partial<Record<SettingsSection, readonly Row[]>> = {
     { role: "textbox", name: "Home", to: "Marina Gate 2", stores: { home_address: "Marina Gate 2" } },
     { role: "textbox", name: "Office", to: "", stores: { office_address: null } },
     { role: "group", name: "How you get around", to: "Taxi", stores: { travel_mode: "taxi" } },
+    { role: "switch", name: "Follow my day", stores: { digest_time: "08:00" } },
+    { role: "switch", name: "Send the digest", stores: { digest_enabled: false } },
+    { role: "switch", name: "Send the wrap-up", stores: { wrapup_enabled: true } },
+    {
+      role: "combobox",
+      name: "When to send it",
+      to: "After Maghrib",
+      stores: { wrapup_time: "after_maghrib" },
+    },
+    {
+      role: "combobox",
+      name: "Where new events go",
+      to: "Google Calendar",
+      stores: { calendar_provider: "google" },
+    },
   ],
   appearance: [
     { role: "switch", name: "Light theme", stores: { themePreference: "light" } },
@@ -36,7 +51,56 @@ const rows: Partial<Record<SettingsSection, readonly Row[]>> = {
     { role: "group", name: "Default feed view", to: "Board", stores: { defaultFeedView: "grid" } },
     { role: "radiogroup", name: "Animations", to: "Reduced", stores: { motionPreference: "reduced" } },
   ],
-  notifications: [{ role: "switch", name: "Connection alerts", stores: { connection_alerts: false } }],
+  privacy: [{ role: "switch", name: "Hide off-limits from ORVIK", stores: { off_limits_hidden: false } }],
+  notifications: [
+    { role: "switch", name: "Connection alerts", stores: { connection_alerts: false } },
+    {
+      role: "combobox",
+      name: "Interrupt me for",
+      to: "Urgent and normal",
+      stores: { proactive_interrupt: "normal" },
+    },
+    { role: "switch", name: "Push notifications", stores: { proactive_push: false } },
+    { role: "switch", name: "Telegram", stores: { proactive_telegram: false } },
+    { role: "switch", name: "Respect prayer times", stores: { proactive_prayer: true } },
+    { role: "combobox", name: "City", to: "Al Ain", stores: { proactive_prayer_city: "al_ain" } },
+    { role: "combobox", name: "Replies", to: "Off", stores: { proactive_level_replies: "off" } },
+    {
+      role: "combobox",
+      name: "Promises",
+      to: "Do it for me",
+      stores: { proactive_level_promises: "auto" },
+    },
+    { role: "switch", name: "Weekly digest", stores: { weekly_enabled: false } },
+  ],
+  experimental: [
+    { role: "group", name: "Reasoning view", to: "Extended", stores: { feedback_view: "extended" } },
+    {
+      role: "switch",
+      name: "Generate PDFs with the HTML engine (experimental)",
+      stores: { documents_pdf_engine: "html" },
+    },
+    { role: "group", name: "Slide deck engine", to: "Marp", stores: { documents_slides_engine: "marp" } },
+    {
+      role: "switch",
+      name: "Display ORVIK MCP Directory in Sources",
+      stores: { mcp_directory: "off" },
+    },
+    { role: "switch", name: "Spam check in Mail", stores: { mail_spam_analysis: "on" } },
+    {
+      role: "group",
+      name: "Pinning and archiving chats",
+      to: "Together with Telegram",
+      stores: { messenger_pin_scope: "telegram" },
+    },
+    {
+      role: "group",
+      name: "Microphone button",
+      to: "Voice to text",
+      stores: { voice_input_mode: "dictation" },
+    },
+    { role: "switch", name: "Your Month. Wrapped", stores: { recap_wrapped: false } },
+  ],
 };
 
 const preferencesPath = "/v1/me/preferences";
@@ -106,7 +170,7 @@ for (const [section, ofSection] of Object.entries(rows)) {
         service.controls.fail({ path: preferencesPath, method: "PATCH", how: refusal });
         await choose(control, role, before);
         expect(await shownBy(control)).toBe(before);
-        await expect(page.getByText("Couldn't save the setting. Please try again.").first()).toBeVisible();
+        await expect(page.getByText(/^Couldn't save th(e|is) setting/).first()).toBeVisible();
         await expect.poll(() => shownBy(control)).toBe(after);
         expect(await hasFocus(control)).toBe(true);
       });
