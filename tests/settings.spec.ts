@@ -2,6 +2,7 @@ import { expect, type Locator, type Page } from "@playwright/test";
 import type { PreferenceName } from "~/client/api/preference-values";
 import type { SettingsSection } from "~/client/features/settings/sections";
 import type { UiPreferences } from "~/client/stores/ui-preferences";
+import { holdAnswer } from "./held-answer";
 import { button, enterAsMaya, test } from "./journey";
 import type { TestService } from "./service";
 
@@ -166,10 +167,15 @@ for (const [section, ofSection] of Object.entries(rows)) {
         expect(await hasFocus(control)).toBe(true);
         if (stored in (await readDevice(page))) return;
 
-        const refusal = { kind: "refuse", status: 503, afterMs: 300 } as const;
-        service.controls.fail({ path: preferencesPath, method: "PATCH", how: refusal });
+        service.controls.fail({
+          path: preferencesPath,
+          method: "PATCH",
+          how: { kind: "refuse", status: 503 },
+        });
+        const refusal = await holdAnswer(page, preferencesPath);
         await choose(control, role, before);
-        expect(await shownBy(control)).toBe(before);
+        await expect.poll(() => shownBy(control)).toBe(before);
+        refusal.release();
         await expect(page.getByText(/^Couldn't save th(e|is) setting/).first()).toBeVisible();
         await expect.poll(() => shownBy(control)).toBe(after);
         expect(await hasFocus(control)).toBe(true);

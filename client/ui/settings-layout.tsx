@@ -50,18 +50,9 @@ interface SettingsRowProps {
   children?: ReactNode;
   /** The control's id, where clicking the label should reach it. */
   htmlFor?: string;
-  className?: string;
 }
 
-export function SettingsRow({
-  label,
-  badge,
-  description,
-  detail,
-  children,
-  htmlFor,
-  className,
-}: SettingsRowProps) {
+export function SettingsRow({ label, badge, description, detail, children, htmlFor }: SettingsRowProps) {
   const titleClass = "font-medium text-foreground text-row-title";
   return (
     <div
@@ -69,7 +60,6 @@ export function SettingsRow({
         "flex flex-col gap-2 border-border-subtle not-last:border-b py-3 md:min-h-14 md:flex-row md:items-center md:justify-between md:gap-10 md:py-2.5",
         // A switch stands beside its label however narrow the window is.
         "has-data-[slot=switch]:flex-row has-data-[slot=switch]:items-center has-data-[slot=switch]:justify-between",
-        className,
       )}
     >
       <div className="flex min-w-0 flex-col gap-0.5">
@@ -95,7 +85,7 @@ export function SettingsRow({
   );
 }
 
-interface SettingsFieldProps extends Omit<SettingsRowProps, "children" | "htmlFor" | "detail" | "className"> {
+interface SettingsFieldProps extends Omit<SettingsRowProps, "children" | "htmlFor" | "detail"> {
   error?: string | null;
   /** The control, which takes these attributes. */
   children: (control: ReturnType<typeof useFieldIds>["controlProps"]) => ReactNode;

@@ -4,7 +4,7 @@ import { type ChangeEvent, type KeyboardEvent, useEffect, useEffectEvent, useSta
  * For a field whose text counts once somebody is done with it: has left it, pressed Enter, or closed what it stands in.
  * Gives the field's attributes.
  */
-export function useSavedWhenLeft(stored: string, save: (text: string) => void) {
+export function useSavedWhenLeft(stored: string, save: (text: string) => unknown) {
   const [typed, setTyped] = useState<string | null>(null);
 
   function finish(): void {

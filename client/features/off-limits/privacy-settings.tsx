@@ -1,3 +1,4 @@
+import { PreferencesLoadError } from "~/client/features/settings/preferences-load-error";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
 import { HideOffLimitsRow } from "./settings/hide-off-limits-row";
@@ -9,6 +10,7 @@ export function PrivacySettings() {
   return (
     <>
       <SectionHeader title={t("settings.title")} description={t("settings.description")} />
+      <PreferencesLoadError />
       <SettingsGroup>
         <HideOffLimitsRow />
       </SettingsGroup>

@@ -27,19 +27,17 @@ interface SectionEntry {
   /** The right without which a circle's member doesn't see the section; the others are about the user's own account. */
   needs?: CircleCapability;
   panel: ComponentType;
-  /** Whether some of its rows are preferences that the service keeps. */
-  hasPreferences?: true;
 }
 
 export const settingsSections: Record<SettingsSection, SectionEntry> = {
-  general: { icon: CircleUser, panel: GeneralSettings, hasPreferences: true },
+  general: { icon: CircleUser, panel: GeneralSettings },
   renewals: { icon: RotateCw, needs: "tasks.view", panel: RenewalsSettings },
   security: { icon: ShieldCheck, panel: SecuritySettings },
-  privacy: { icon: EyeOff, needs: "owner", panel: PrivacySettings, hasPreferences: true },
+  privacy: { icon: EyeOff, needs: "owner", panel: PrivacySettings },
   circle: { icon: UsersRound, needs: "owner", panel: CircleSettings },
   appearance: { icon: Palette, panel: AppearanceSettings },
-  notifications: { icon: Bell, panel: NotificationSettings, hasPreferences: true },
-  experimental: { icon: FlaskConical, panel: ExperimentalSettings, hasPreferences: true },
+  notifications: { icon: Bell, panel: NotificationSettings },
+  experimental: { icon: FlaskConical, panel: ExperimentalSettings },
 };
 
 export const settingsGroups: readonly {

@@ -1,11 +1,8 @@
-import { ArrowLeft, CircleAlert } from "lucide-react";
+import { ArrowLeft } from "lucide-react";
 import { Activity, useEffect, useEffectEvent } from "react";
-import { useUserPreferences } from "~/client/api/preferences";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
-import { Alert, AlertAction, AlertTitle } from "~/client/ui/alert";
-import { Button } from "~/client/ui/button";
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
 import { navRowClass } from "~/client/ui/nav-row";
@@ -54,7 +51,6 @@ export function SettingsDialog() {
         </aside>
         <div className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12">
           <MemberNote access={access} />
-          {section && settingsSections[section].hasPreferences && <PreferencesFailure />}
           {/* All panels stay, so that what one has typed survives a look at another section. One that is shown again reads
               what has grown old meanwhile. */}
           {visible.map((candidate) => (
@@ -127,24 +123,6 @@ function SettingsNav({ visible, section, onSelect }: SettingsNavProps) {
         </div>
       ))}
     </nav>
-  );
-}
-
-/** Says why rows can't be changed that would otherwise only look switched off. */
-function PreferencesFailure() {
-  const { t } = useTranslation("settings");
-  const { data, isError, refetch } = useUserPreferences();
-  if (data || !isError) return null;
-  return (
-    <Alert className="mb-6">
-      <CircleAlert aria-hidden />
-      <AlertTitle>{t("loadFailed")}</AlertTitle>
-      <AlertAction>
-        <Button variant="outline" size="sm" onClick={() => void refetch()}>
-          {t("errors:common.retry")}
-        </Button>
-      </AlertAction>
-    </Alert>
   );
 }
 

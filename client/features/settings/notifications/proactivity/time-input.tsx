@@ -1,6 +1,7 @@
-import { type ComponentProps, useEffect, useEffectEvent, useState } from "react";
+import type { ComponentProps } from "react";
 import { TextInput } from "~/client/ui/input";
 import { settingsChoiceClass } from "~/client/ui/settings-layout";
+import { useSavedWhenLeft } from "~/client/ui/use-saved-when-left";
 
 interface TimeInputProps extends Omit<ComponentProps<typeof TextInput>, "type" | "value" | "onChange"> {
   value: string;
@@ -12,23 +13,6 @@ interface TimeInputProps extends Omit<ComponentProps<typeof TextInput>, "type" |
  * stands there when the user goes on. One that was left unfinished doesn't.
  */
 export function TimeInput({ value, onChange, ...props }: TimeInputProps) {
-  const [typed, setTyped] = useState<string | null>(null);
-  function take(): void {
-    setTyped(null);
-    if (typed && typed !== value) onChange(typed);
-  }
-  // Escape closes the settings from within the field, which then goes without being left.
-  const takeLast = useEffectEvent(take);
-  useEffect(() => () => takeLast(), []);
-  return (
-    <TextInput
-      {...props}
-      type="time"
-      className={settingsChoiceClass}
-      value={typed ?? value}
-      onChange={({ target }) => setTyped(target.value)}
-      onBlur={take}
-      onKeyDown={({ key }) => key === "Enter" && take()}
-    />
-  );
+  const field = useSavedWhenLeft(value, (time) => time && onChange(time));
+  return <TextInput {...props} {...field} type="time" className={settingsChoiceClass} />;
 }
