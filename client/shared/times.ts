@@ -42,6 +42,10 @@ export const daysBetween = (from: Date, to: Date): number =>
     Date.UTC(from.getFullYear(), from.getMonth(), from.getDate())) /
   (24 * 60 * minuteMs);
 
+/** The whole hours until a moment, the nearest number of them and at least one. */
+export const hoursUntil = (moment: string, now: number): number =>
+  Math.max(1, Math.round((Date.parse(moment) - now) / 3_600_000));
+
 /** Such as "2026-10-14T09:30:00+04:00". */
 export function toLocalIsoWithOffset(date: Date): string {
   const offset = -date.getTimezoneOffset();

@@ -12,9 +12,10 @@ import type { ReactNode } from "react";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { formatShortDate, formatTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { hoursUntil } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
 import { StatusBadge } from "~/client/ui/status-badge";
-import { type DataExportView, exportSize, hoursUntil, nextExportDay } from "./export-view";
+import { type DataExportView, exportSize, nextExportDay } from "./export-view";
 
 const contents: readonly [LucideIcon, KeyIn<"settings">][] = [
   [Braces, "dataExport.contents.json"],

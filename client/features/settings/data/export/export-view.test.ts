@@ -1,5 +1,6 @@
 import { expect, it } from "vitest";
-import { exportSize, hoursUntil, nextExportDay, toDataExportView } from "./export-view";
+import { hoursUntil } from "~/client/shared/times";
+import { exportSize, nextExportDay, toDataExportView } from "./export-view";
 
 const one = {
   id: "e1",

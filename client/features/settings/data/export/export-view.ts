@@ -1,6 +1,7 @@
 import type { DataExportStatus } from "~/client/api/account-data";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { formatRoundedNumber } from "~/client/i18n/formats";
+import { daysBetween } from "~/client/shared/times";
 
 /** What the row shows of an export. */
 export type DataExportView =
@@ -47,20 +48,9 @@ type DataExport = NonNullable<DataExportStatus["export"]>;
 const exportFileName = ({ ready_at, requested_at }: DataExport): string =>
   `orvik-data-${(ready_at ?? requested_at).slice(0, 10)}.zip`;
 
-const hourMs = 60 * 60_000;
-
-/** The whole hours until a moment, the nearest number of them and at least one. */
-export const hoursUntil = (moment: string, now: number): number =>
-  Math.max(1, Math.round((Date.parse(moment) - now) / hourMs));
-
 /** How the day of a moment is best called. */
-export function nextExportDay(moment: string, now: number): "today" | "tomorrow" | "date" {
-  const tomorrow = new Date(now);
-  tomorrow.setDate(tomorrow.getDate() + 1);
-  const day = new Date(moment).toDateString();
-  if (day === new Date(now).toDateString()) return "today";
-  return day === tomorrow.toDateString() ? "tomorrow" : "date";
-}
+export const nextExportDay = (moment: string, now: number): "today" | "tomorrow" | "date" =>
+  (["today", "tomorrow"] as const)[daysBetween(new Date(now), new Date(moment))] ?? "date";
 
 const units: readonly [bytes: number, key: KeyIn<"settings">][] = [
   [1024 ** 3, "dataExport.size.gb"],
