@@ -38,6 +38,15 @@ export const SCORECARD_KINDS = [
 /** How many of the last weeks one can choose to see. */
 export const SCORECARD_WEEK_OPTIONS = [4, 8, 12, 26] as const;
 
+/** Why cards are dismissed. Of two that are as common, the earlier one counts as the main reason. */
+export const SCORECARD_DISMISS_REASONS = [
+  "not_relevant",
+  "already_done",
+  "wrong_person",
+  "unspecified",
+  "other",
+] as const;
+
 /** What becomes of cards, in the order of the bars. */
 export const OUTCOME_COLOR_CLASSES = {
   accepted: "bg-outcome-accepted",
