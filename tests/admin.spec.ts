@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { authenticatorCode, authenticatorStep } from "~/service/auth/authenticator";
 import { cast } from "~/service/sample/cast";
-import { button, enterAs, enterAsMaya, expectInOrder, heading, test } from "./journey";
+import { button, enterAs, enterAsMaya, expectInOrder, heading, test, turnOnTwoFactor } from "./journey";
 import { type TestService, timesAsked } from "./service";
 
 const { amina, maya } = cast;
@@ -119,5 +119,17 @@ test.describe("the console", () => {
     await expect(heading(page, "Sign in with your code")).toBeVisible();
     await button(page, "Sign in again").click();
     await expect(page.getByLabel("Email")).toBeVisible();
+  });
+
+  test("opens what the search finds where it lives", async ({ page, service }) => {
+    await turnOnTwoFactor(service);
+    service.controls.makeStaff(maya.email, true);
+    await enterAsMaya(page, service);
+    await page.goto("/dashboard");
+    await expect(heading(page, "Audit trail")).toBeVisible();
+    await page.keyboard.press("Control+K");
+    await page.getByRole("combobox").fill("lisbon");
+    await page.getByRole("option").first().click();
+    await expect(page).toHaveURL(chatHost(service));
   });
 });
