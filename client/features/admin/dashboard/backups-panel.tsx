@@ -51,7 +51,7 @@ function BackupList({ onRemove, isRemoving }: BackupListProps) {
   return (
     <Table
       columns="calc(50% - 1rem) calc(25% - 1rem) 25%"
-      className="border-border-default border-t max-md:*:min-w-160"
+      className="border-border-default border-t max-md:*:min-w-140 max-md:[--columns:14.5rem_6rem_1fr]!"
     >
       <TableBody>
         {backups.map((backup) => (
