@@ -41,7 +41,7 @@ function BanList() {
       {...keptFocus}
       aria-label={t("bans.title")}
       columns="6rem calc(37.5% - 8rem) minmax(0,1fr) 6rem 2rem"
-      className="border-border-default border-t outline-none max-md:[--columns:4rem_minmax(0,1fr)_6rem_2rem]!"
+      className="border-border-default border-t outline-none max-md:[--columns:minmax(0,1fr)_auto_2rem]!"
     >
       <TableBody>
         {bans.map((ban) => (
@@ -62,7 +62,7 @@ function BanRow({ ban: { id, kind, value, reason, created_at } }: { ban: Ban }) 
   });
   return (
     <TableRow>
-      <TableCell className="font-medium text-2xs text-muted uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
+      <TableCell className="max-md:col-span-full max-md:pt-1.5 font-medium text-2xs text-muted uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
         {t(`bans.kinds.${kind}`)}
       </TableCell>
       <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">

@@ -74,7 +74,7 @@ export function InviteRow({ invite, status }: InviteRowProps) {
         >
           {expires_at ? dayOf(expires_at) : "—"}
         </TableCell>
-        <TableCell className={mergeClasses("flex items-center gap-2", looks[status].text)}>
+        <TableCell className={mergeClasses("flex items-center gap-2 overflow-visible", looks[status].text)}>
           <span className={mergeClasses("size-1.5 shrink-0 rounded-full", looks[status].dot)} />
           {t(`invites.status.${status}`)}
         </TableCell>
@@ -99,11 +99,11 @@ function JoinedRow({ uses }: { uses: Invite["used_by_all"] }) {
           {uses.map(({ email, used_at }) => (
             <li
               key={`${email} ${used_at}`}
-              className="grid min-h-7 grid-cols-[calc(37.5%-2.25rem)_1fr] items-center gap-4 ps-8 @max-2xl:grid-cols-[1fr_6rem]"
+              className="grid min-h-7 grid-cols-[calc(37.5%-2.25rem)_1fr] items-center gap-4 ps-8 @max-2xl:grid-cols-[1fr_auto]"
             >
-              <bdi className={email ? "wrap-anywhere" : "text-muted"}>
-                {email ?? t("invites.erasedAccount")}
-              </bdi>
+              <span className={email ? "wrap-anywhere" : "text-muted"}>
+                <bdi>{email ?? t("invites.erasedAccount")}</bdi>
+              </span>
               <span className="text-faint tabular-nums">{dayOf(used_at)}</span>
             </li>
           ))}
