@@ -1,4 +1,5 @@
 import { crc32 } from "node:zlib";
+import { samplePerson } from "./account/sample";
 import { clientHeader, idempotencyHeader } from "./core/protocol";
 import type { Service } from "./service";
 
@@ -35,6 +36,17 @@ export function clientOf({ app }: Pick<Service, "app">) {
       retryAfter: answer.headers.get("Retry-After"),
     };
   };
+}
+
+/** Gives the access token of anybody who is there from the start, signed in with their second factor if they have one. */
+export async function signInAs(service: Service, email: string) {
+  const call = clientOf(service);
+  const { password } = samplePerson;
+  const { body } = await call("POST", "/v1/auth/login", { body: { email, password } });
+  if (!body.challenge) return body.access_token;
+  const code = service.controls.authenticatorCode(email);
+  const answer = await call("POST", "/v1/auth/mfa/verify", { body: { challenge: body.challenge, code } });
+  return answer.body.access_token;
 }
 
 /** The files of an archive by their names. Fails where it is no archive, or a damaged one. */

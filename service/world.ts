@@ -3,7 +3,10 @@ import { createAudit } from "./admin/audit";
 import { createBackups } from "./admin/backups";
 import { createBans } from "./admin/bans";
 import { createCardNotes } from "./admin/card-feedback";
+import { createStaffExports } from "./admin/exports";
+import { createHolidays } from "./admin/holidays";
 import { createSpending } from "./admin/spending";
+import { createTemplates } from "./admin/templates";
 import { sampleAsks } from "./asks/sample";
 import { createInvites } from "./auth/invites";
 import { createOneTimeCodes } from "./auth/one-time-codes";
@@ -84,6 +87,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     messengers: createRecords({ sample: sampleChats(clock), changed }),
     connections,
     exports: createExports(clock),
+    staffExports: createStaffExports(clock),
     firstScans: createFirstScans(clock),
     followUps: createFollowUps(clock, changed),
     contacts: createContacts(sampleContacts(clock)),
@@ -111,7 +115,9 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     backups: createBackups({ clock, audit, accounts }),
     bans: createBans(clock),
     cardNotes: createCardNotes(clock),
+    holidays: createHolidays(clock),
     spending: createSpending(clock, accounts),
+    templates: createTemplates(clock),
     invites: createInvites({ clock, circles, sample: sampleInvites(clock, accounts) }),
     mailbox: createMailbox(clock),
     changes,

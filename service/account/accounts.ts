@@ -22,6 +22,8 @@ export type Account = {
   twoFactor: TwoFactor | null;
   /** Whether the administration is open to it. */
   isStaff: boolean;
+  /** Of the staff, one who may also hand out an account's data for a legal case. */
+  isOwner: boolean;
   /** The Internet addresses that it has signed up or in from. */
   readonly addresses: Set<string>;
   readonly createdAt: number;
@@ -46,6 +48,7 @@ export function createAccounts(clock: Clock) {
         preferences: {},
         twoFactor: null,
         isStaff: false,
+        isOwner: false,
         addresses: new Set(),
         createdAt: clock.now(),
         ...given,

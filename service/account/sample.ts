@@ -73,6 +73,7 @@ export function sampleAccounts(clock: Clock): NewAccount[] {
     createdAt: Date.parse(clock.at(2 * (index - people.length), "14:05")),
     addresses: new Set([`192.0.2.${10 + index}`, ...(studio.includes(person) ? [studiosAddress] : [])]),
     ...(staff.some(({ id }) => id === person.id) && { isStaff: true, twoFactor: newTwoFactor() }),
+    isOwner: person === cast.amina,
     emailVerified: person.email !== "aisha.malik@example.com",
     ...(person === cast.maya && { preferences: { ...settled.preferences, ...mayasPlaces } }),
   }));

@@ -1,26 +1,15 @@
 import { expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { clientOf, signInAs } from "~/service/testing";
 import { adminPath } from "./staff";
 
 const { amina, jonas, lina, maya } = cast;
 
-async function signIn(service: ReturnType<typeof createService>, email: string) {
-  const call = clientOf(service);
-  const { password } = samplePerson;
-  const { body } = await call("POST", "/v1/auth/login", { body: { email, password } });
-  if (!body.challenge) return body.access_token;
-  const code = service.controls.authenticatorCode(email);
-  const answer = await call("POST", "/v1/auth/mfa/verify", { body: { challenge: body.challenge, code } });
-  return answer.body.access_token;
-}
-
 test("every address of the administration is closed to users, and to staff without their second factor", async () => {
   const service = createService();
   const call = clientOf(service);
-  const token = await signIn(service, maya.email);
+  const token = await signInAs(service, maya.email);
   const addresses = service.app.routes.filter(
     ({ method, path }) => method !== "ALL" && path.startsWith(adminPath),
   );
@@ -43,7 +32,7 @@ test("every address of the administration is closed to users, and to staff witho
 test("what staff do to snapshots stands in the trail, and old ones go by themselves", async () => {
   const service = createService();
   const call = clientOf(service);
-  const token = await signIn(service, amina.email);
+  const token = await signInAs(service, amina.email);
   const trail = async () => {
     const { body } = await call("GET", `${adminPath}/dashboard`, { token });
     return Object(body).audit.map(({ action, target }: Record<string, string>) => [action, target]);
@@ -61,7 +50,7 @@ test("what staff do to snapshots stands in the trail, and old ones go by themsel
   ]);
 
   service.controls.advanceClock(29 * 24 * 60 * 60);
-  const later = await signIn(service, amina.email);
+  const later = await signInAs(service, amina.email);
   const { body: left } = await call("GET", `${adminPath}/backups`, { token: later });
   expect(left).toHaveLength(1);
 });
@@ -69,7 +58,7 @@ test("what staff do to snapshots stands in the trail, and old ones go by themsel
 test("whoever staff delete with a ban stays out, with the addresses that nobody else comes from", async () => {
   const service = createService();
   const call = clientOf(service);
-  const token = await signIn(service, amina.email);
+  const token = await signInAs(service, amina.email);
   const deletion = "?ban=true&reason=Spam";
   expect(await call("DELETE", `${adminPath}/accounts/${jonas.id}${deletion}`, { token })).toMatchObject({
     status: 403,
@@ -98,7 +87,7 @@ test("whoever staff delete with a ban stays out, with the addresses that nobody 
 test("an invite that let somebody in is revoked before it can be deleted", async () => {
   const service = createService();
   const call = clientOf(service);
-  const token = await signIn(service, amina.email);
+  const token = await signInAs(service, amina.email);
   const path = `${adminPath}/invites`;
   const find = async (code: string) =>
     Object(await call("GET", path, { token })).body.find((invite: { code: string }) => invite.code === code);
@@ -127,7 +116,7 @@ test("an invite that let somebody in is revoked before it can be deleted", async
 test("what a user writes when they dismiss a card waits for staff, with the card", async () => {
   const service = createService();
   const call = clientOf(service);
-  const [user, staff] = [await signIn(service, maya.email), await signIn(service, amina.email)];
+  const [user, staff] = [await signInAs(service, maya.email), await signInAs(service, amina.email)];
   const { body: cards } = await call("GET", "/v1/proposals", { token: user });
   const [card] = Object.values(cards).flat() as { id: string; kind: string; title: string }[];
   const body = { reason: "other", note: "Samir never writes back, he calls." };

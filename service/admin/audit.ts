@@ -4,6 +4,7 @@ import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
 import { cast } from "~/service/sample/cast";
 import { backupName, firstBackups } from "./backups";
+import { firstExports } from "./exports";
 
 export type AuditEntry = {
   id: string;
@@ -27,7 +28,9 @@ export type Audit = ReturnType<typeof createAudit>;
 export function createAudit(clock: Clock) {
   const entries = sampleEntries(clock);
   return {
-    newest: () => entries.slice(0, shown),
+    /** Legal exports are shown to owners alone. */
+    newest: ({ isOwner }: Pick<Account, "isOwner">) =>
+      entries.filter(({ action }) => isOwner || !action.startsWith("export.legal")).slice(0, shown),
     note(actor: Pick<Account, "email"> | null, { action, target = null, detail = null }: Deed) {
       const at = new Date(clock.now()).toISOString();
       entries.unshift({ id: randomUUID(), at, actor_email: actor?.email ?? null, action, target, detail });
@@ -35,7 +38,7 @@ export function createAudit(clock: Clock) {
   };
 }
 
-const { amina, jonas, khalid } = cast;
+const { amina, jonas } = cast;
 
 function sampleEntries(clock: Clock): AuditEntry[] {
   const entry = (
@@ -63,11 +66,9 @@ function sampleEntries(clock: Clock): AuditEntry[] {
     ),
     entry(-1, "18:29", jonas, signIn),
     entry(-3, "06:10", null, { action: "backup.expire", target: expired, detail: { age_days: 30 } }),
-    entry(-5, "11:20", amina, {
-      action: "export.support",
-      target: khalid.email,
-      detail: { reason: "Missing files" },
-    }),
+    ...firstExports.map(({ kind, email, day, time, reason }) =>
+      entry(day, time, amina, { action: `export.${kind}`, target: email, detail: { reason } }),
+    ),
     entry(-5, "11:02", amina, signIn),
   ].sort((one, other) => other.at.localeCompare(one.at));
 }

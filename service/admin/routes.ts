@@ -5,9 +5,12 @@ import { accountListRoutes } from "./accounts";
 import { backupRoutes } from "./backups";
 import { banRoutes } from "./bans";
 import { cardFeedbackRoutes } from "./card-feedback";
+import { staffExportRoutes } from "./exports";
+import { holidayRoutes } from "./holidays";
 import { inviteCodeRoutes } from "./invites";
 import { cacheHitRatio, costOf, models } from "./spending";
 import { adminPath } from "./staff";
+import { templateRoutes } from "./templates";
 
 const weekMs = 7 * 24 * 60 * 60 * 1000;
 
@@ -19,7 +22,10 @@ export function adminRoutes(world: World) {
     .route("/", backupRoutes(world))
     .route("/", banRoutes(world))
     .route("/", cardFeedbackRoutes(world))
-    .route("/", inviteCodeRoutes(world));
+    .route("/", staffExportRoutes(world))
+    .route("/", holidayRoutes(world))
+    .route("/", inviteCodeRoutes(world))
+    .route("/", templateRoutes(world));
 }
 
 function overviewRoutes({ accounts, audit, backups, clock, spending }: World) {
@@ -48,7 +54,7 @@ function overviewRoutes({ accounts, audit, backups, clock, spending }: World) {
         count: newest ? older.length + 1 : 0,
         last_at: newest ? new Date(newest.createdAt).toISOString() : null,
       },
-      audit: audit.newest(),
+      audit: audit.newest(c.var.user),
     });
   });
 

@@ -2,9 +2,9 @@ import { randomBytes, randomUUID } from "node:crypto";
 import type { Clock } from "~/service/core/clock";
 
 export const dayMs = 24 * 60 * 60 * 1000;
-const buildMs = 4000;
+export const buildMs = 4000;
 
-type Archive = Uint8Array<ArrayBuffer>;
+export type Archive = Uint8Array<ArrayBuffer>;
 
 type DataExport = {
   readonly id: string;

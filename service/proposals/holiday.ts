@@ -10,15 +10,18 @@ const meetingSchema = z.looseObject({
   start: z.string(),
   state: z.string(),
   options: z.array(z.string()),
+  move_to: z.looseObject({ start: z.string(), end: z.string(), free: z.boolean() }).optional(),
   notes: z.array(z.looseObject({ action: z.string(), to: z.array(z.string()) })),
 });
-type Meeting = z.infer<typeof meetingSchema>;
+export type Meeting = z.infer<typeof meetingSchema>;
 
-const planSchema = z.looseObject({
+export const planSchema = z.looseObject({
   name: z.string(),
   first_day: z.string(),
   last_day: z.string(),
   meetings: z.array(meetingSchema),
+  /** Those that fell on it before other days were off. */
+  spared: z.array(meetingSchema).default([]),
 });
 type Plan = z.infer<typeof planSchema>;
 

@@ -69,10 +69,15 @@ export type Proposal = {
     stubborn?: string[];
     /** The document that it reminds of. */
     renewal?: string;
+    /** The public holiday that it is about, such as "national_day 2026". */
+    holiday?: string;
   };
 };
 
 const dayMs = 24 * 60 * 60 * 1000;
+
+export const isUndecided = ({ state }: Pick<Proposal, "state">) =>
+  ["new", "accepted", "snoozed"].includes(state);
 
 type ProposalsOptions = {
   clock: Clock;
@@ -84,8 +89,6 @@ export function createProposals({ clock, ...options }: ProposalsOptions) {
   const records = createRecords(options);
 
   const isAway = ({ state, inner: { backAt = 0 } }: Proposal) => state === "snoozed" && backAt > clock.now();
-
-  const isUndecided = ({ state }: Proposal) => ["new", "accepted", "snoozed"].includes(state);
 
   const waits = (proposal: Proposal) => isUndecided(proposal) && !isAway(proposal);
 

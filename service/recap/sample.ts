@@ -1,4 +1,5 @@
 import type { Clock } from "~/service/core/clock";
+import { daysAfter } from "~/service/core/days";
 import { idOf } from "~/service/core/ids";
 import { mailId } from "~/service/proposals/sample/links";
 import { cast, projects } from "~/service/sample/cast";
@@ -122,10 +123,4 @@ export function sampleRecaps(clock: Clock) {
           };
         })
       : [];
-}
-
-function daysAfter(day: string, days: number): string {
-  const date = new Date(`${day}T00:00:00Z`);
-  date.setUTCDate(date.getUTCDate() + days);
-  return date.toISOString().slice(0, 10);
 }

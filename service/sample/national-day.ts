@@ -1,4 +1,5 @@
 import type { Clock } from "~/service/core/clock";
+import { nextWorkday } from "~/service/core/days";
 import { idOf } from "~/service/core/ids";
 import { cast, projects } from "./cast";
 
@@ -16,6 +17,7 @@ export function nationalDay(clock: Clock) {
     end: at(day, to),
   });
   return {
+    year,
     first,
     second,
     after: nextWorkday(second),
@@ -24,11 +26,4 @@ export function nationalDay(clock: Clock) {
     weekly: meeting("weekly", `Week with ${cast.lina.name}`, first, "14:00", "15:00"),
     fair: meeting("fair", "Stone fair, guided tour", second, "09:30", "12:00"),
   };
-}
-
-function nextWorkday(day: string): string {
-  const date = new Date(`${day}T00:00:00Z`);
-  do date.setUTCDate(date.getUTCDate() + 1);
-  while ([0, 6].includes(date.getUTCDay()));
-  return date.toISOString().slice(0, 10);
 }

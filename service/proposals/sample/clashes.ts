@@ -1,6 +1,7 @@
 import type { Clock } from "~/service/core/clock";
 import { cast, projects } from "~/service/sample/cast";
 import { nationalDay } from "~/service/sample/national-day";
+import { holidayKey, holidayTitle } from "../holiday-names";
 import type { SampleCard, Stage } from "../sample";
 import { chatLink, dayLink } from "./links";
 
@@ -56,15 +57,15 @@ const notesOf = (people: { name: string; email: string }[], body: string, ...act
   actions.map((action) => ({ action, body, to: people.map(({ email }) => email) }));
 
 function holidayClash(clock: Clock): SampleCard {
-  const { first, second, after, at, photographs, weekly, fair } = nationalDay(clock);
+  const { year, first, second, after, at, photographs, weekly, fair } = nationalDay(clock);
 
   return {
     kind: "holiday_clash",
-    title: "Three meetings fall on National Day",
+    title: holidayTitle(3, "National Day"),
     source: "calendar",
     came: [0, "08:00"],
     actions: [{ kind: "holiday_plan", label: "Review" }],
-    inner: { stubborn: [photographs.id] },
+    inner: { stubborn: [photographs.id], holiday: holidayKey({ holiday: "national_day", year }) },
     evidence: {
       holiday: {
         name: "National Day",
