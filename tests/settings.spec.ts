@@ -3,7 +3,7 @@ import type { PreferenceName } from "~/client/api/preference-values";
 import type { SettingsSection } from "~/client/features/settings/sections";
 import type { UiPreferences } from "~/client/stores/ui-preferences";
 import { holdAnswer } from "./held-answer";
-import { button, enterAsMaya, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
 type Role = "switch" | "group" | "radiogroup" | "combobox" | "textbox";
@@ -104,6 +104,11 @@ const rows: Partial<Record<SettingsSection, readonly Row[]>> = {
   ],
 };
 
+const pixel = Buffer.from(
+  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+  "base64",
+);
+
 const preferencesPath = "/v1/me/preferences";
 
 /** Changes a setting by keyboard alone. */
@@ -181,6 +186,7 @@ for (const [section, ofSection] of Object.entries(rows)) {
         expect(await hasFocus(control)).toBe(true);
       });
     }
+    await expectInOrder(page);
   });
 }
 
@@ -263,4 +269,22 @@ test("the language and its digits are felt everywhere", async ({ page, service }
   await page.getByRole("button", { name: /^١٢٣/ }).press("Enter");
   await page.keyboard.press("Escape");
   await expect(page.getByRole("main")).toContainText("أكتوبر ٢٠٢٦");
+});
+
+test("a photo is checked, shown and taken away", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat?settings=general");
+  const picker = page.getByLabel("Choose a profile photo");
+  const photo = (name: string) => ({ name, mimeType: "image/png", buffer: pixel });
+  await picker.setInputFiles(photo("photo.gif"));
+  await expect(page.getByRole("alert")).toHaveText("Use a PNG, JPG or WebP.");
+  await picker.setInputFiles(photo("Photo.PNG"));
+  const pictures = page.locator("[data-slot=avatar] img");
+  await expect(pictures).toHaveCount(2);
+  await expect(page.getByRole("alert")).toHaveCount(0);
+  await expectInOrder(page);
+
+  await button(page, "Remove photo").press("Enter");
+  await expect(pictures).toHaveCount(0);
+  await expect(button(page, "Upload")).toBeFocused();
 });

@@ -1,6 +1,7 @@
 import { useAvatarUrl } from "~/client/api/avatar";
 import type { Profile } from "~/client/api/me";
 import { Avatar, AvatarFallback, AvatarImage, firstLetter } from "~/client/ui/avatar";
+import { mergeClasses } from "~/client/ui/classes";
 
 interface ProfileAvatarProps {
   profile: Pick<Profile, "display_name" | "email" | "avatar_url"> | undefined;
@@ -12,9 +13,9 @@ export function ProfileAvatar({ profile, className }: ProfileAvatarProps) {
   const picture = useAvatarUrl(profile?.avatar_url);
   const name = profile?.display_name?.trim() || profile?.email;
   return (
-    <Avatar className={className}>
+    <Avatar className={mergeClasses("text-sm", className)}>
       {picture && <AvatarImage src={picture} alt="" />}
-      <AvatarFallback aria-hidden className="bg-avatar text-foreground text-sm">
+      <AvatarFallback aria-hidden className="bg-avatar text-[length:inherit] text-foreground">
         {name && firstLetter(name)}
       </AvatarFallback>
     </Avatar>

@@ -62,6 +62,7 @@ function AddressField({ name, label, icon: Icon }: AddressFieldProps) {
             maxLength={ADDRESS_MAX_LENGTH}
             placeholder={t("places.placeholder")}
             disabled={isDisabled}
+            className="text-sm"
           />
         </InputGroup>
       )}
