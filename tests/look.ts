@@ -4,7 +4,8 @@ import { chromium } from "@playwright/test";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
 import { type Picture, photograph, type Shot, type View } from "./photograph";
 
-const usage = `npm run look -- /address         a page as it opens
+const usage = `npm run look                     every picture there is, and a gallery of them
+npm run look -- /address         a page as it opens
 npm run look -- FEATURE          every picture of tests/pictures/FEATURE.ts
 npm run look -- FEATURE/NAME     one of them
 
@@ -22,7 +23,8 @@ const views: View[] = (["dark", "light"] as const)
   .flatMap((look) => [390, 1280].map((width) => ({ ...look, width })))
   .map((view) => ({ ...view, name: `${view.theme}-${view.language}-${view.width}` }))
   .filter(({ name }) => !options.view || name === options.view);
-const pictures = await findPictures(positionals[0] ?? "");
+const [wanted] = positionals;
+const pictures = await findPictures(wanted);
 if (pictures.length === 0 || views.length === 0) {
   console.error(usage);
   process.exit(2);
@@ -30,24 +32,50 @@ if (pictures.length === 0 || views.length === 0) {
 
 const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 await mkdir("test-results", { recursive: true });
+const files: string[] = [];
 for (const picture of pictures) {
   const shots = await Promise.all(views.map((view) => photograph(browser, picture, view)));
-  const file = `test-results/${[picture.name, options.accent, options.view].filter(Boolean).join("-")}.png`;
-  await writeFile(file, options.view && shots[0] ? shots[0].picture : await sheetOf(shots));
-  console.log(`${picture.address} → ${file}`);
+  const file = `${[picture.name, options.accent, options.view].filter(Boolean).join("-")}.png`;
+  await writeFile(`test-results/${file}`, options.view && shots[0] ? shots[0].picture : await sheetOf(shots));
+  files.push(file);
+  console.log(`${picture.address} → test-results/${file}`);
   report(shots);
 }
 await browser.close();
+if (!wanted) await writeGallery(files);
 
-async function findPictures(wanted: string): Promise<Picture[]> {
+async function findPictures(wanted = ""): Promise<Picture[]> {
   if (wanted.startsWith("/"))
     return [{ name: wanted.replace(/\W+/g, "-").slice(1) || "start", address: wanted }];
-  const files = import.meta.glob<Picture[]>("./pictures/*.ts", { import: "default" });
-  const [feature = "", name] = wanted.split("/");
-  const all = (await files[`./pictures/${feature}.ts`]?.()) ?? [];
-  return all
-    .filter((picture) => !name || picture.name === name)
-    .map((picture) => ({ ...picture, name: `${feature}-${picture.name}` }));
+  const [feature, name] = wanted.split("/");
+  const tables = import.meta.glob<Picture[]>("./pictures/*.ts", { import: "default" });
+  const found: Picture[] = [];
+  for (const [file, load] of Object.entries(tables)) {
+    const subject = file.slice("./pictures/".length, -".ts".length);
+    if (feature && feature !== subject) continue;
+    const chosen = (await load()).filter((picture) => !name || picture.name === name);
+    found.push(...chosen.map((picture) => ({ ...picture, name: `${subject}-${picture.name}` })));
+  }
+  return found;
+}
+
+/** A page that shows the sheets one below the other, to be opened in a browser. */
+async function writeGallery(files: string[]): Promise<void> {
+  const figures = files.map(
+    (file) => `<figure id="${file}"><figcaption><a href="#${file}">${file}</a></figcaption>
+      <a href="${file}"><img src="${file}" loading="lazy"></a></figure>`,
+  );
+  await writeFile(
+    "test-results/gallery.html",
+    `<!doctype html><meta charset="utf-8"><title>ORVIK, screen by screen</title>
+    <style>
+      body { margin: 40px; background: #767676; font: 16px sans-serif }
+      figure { margin: 0 0 60px }
+      a { color: #fff }
+      img { width: 100%; min-height: 200px }
+    </style>${figures.join("")}`,
+  );
+  console.log("\nAll of them: test-results/gallery.html");
 }
 
 async function sheetOf(shots: Shot[]): Promise<Buffer> {
