@@ -135,6 +135,22 @@ test("too many tries hold the deletion until their time is over", async ({ page,
   await expect(farewell(page)).toBeVisible();
 });
 
+test("a refusal that comes after the settings were left is told all the same", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat");
+  await page.getByRole("button", { name: /^Account menu/ }).click();
+  await page.getByRole("menuitem", { name: "Open settings" }).click();
+  await button(page, "Security").click();
+  await button(page, "Delete").click();
+  const answer = await holdAnswer(page, deletionPath);
+  await deleteWithPassword(page, "amber");
+  await answer.given;
+  await page.goBack();
+  await expect(dialog(page)).toHaveCount(0);
+  answer.release();
+  await expect(page.getByText("The current password is incorrect")).toBeVisible();
+});
+
 test.describe("when the answer gets lost", () => {
   test("after the account was deleted, the user learns that it is gone", async ({ page, clock, service }) => {
     await enterAsMaya(page, service);

@@ -61,6 +61,27 @@ test("a new password leaves every tab signed in, and the old one is dead", async
   expect([await opens(service, password), await opens(service, next)]).toEqual([false, true]);
 });
 
+test("whoever closes the settings too soon hears by a notice what became of the change", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  for (const [current, notice] of [
+    ["amber", "The current password is incorrect"],
+    [service.samplePerson.password, "Password updated"],
+  ] as const) {
+    await page.goto("/chat?settings=security");
+    await fillIn(page, current);
+    const answer = await holdAnswer(page, changePath);
+    await button(page, "Change password").click();
+    await answer.given;
+    await page.keyboard.press("Escape");
+    await expect(page.getByRole("dialog")).toHaveCount(0);
+    answer.release();
+    await expect(page.getByText(notice)).toBeVisible();
+  }
+});
+
 test("whoever never hears whether the password was changed is told what became of it", async ({
   page,
   service,

@@ -1,4 +1,4 @@
-import type { Namespace, TextKey } from "~/client/i18n/catalogue";
+import type { Namespace, TextKey, TextValues } from "~/client/i18n/catalogue";
 import { loadTexts, translate } from "~/client/i18n/i18n";
 import { reportError } from "~/client/platform/report-error";
 import { isTelegramHost } from "~/client/stores/host";
@@ -10,10 +10,11 @@ import { isAbortError, isApiError, scopeRefusalCode } from "./errors";
 export async function showNotice(
   kind: "error" | "warning" | "info" | "success",
   key: TextKey,
+  values?: TextValues,
 ): Promise<void> {
   const [namespace] = key.split(":") as [Namespace];
   await loadTexts([namespace]).catch(reportError);
-  toast[kind](translate(key));
+  toast[kind](translate(key, values));
 }
 
 /**

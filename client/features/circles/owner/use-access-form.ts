@@ -1,8 +1,8 @@
-import { useEffect, useRef } from "react";
 import { useWatch } from "react-hook-form";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { showFailure, showNotice } from "~/client/api/notices";
 import type { AccessLevel, CircleArea, CirclePreset } from "~/client/shared/circle/levels";
+import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { circleInviteSchema, memberAccessSchema, newInvite, withLevel, withPreset } from "../access-form";
@@ -30,23 +30,15 @@ export function useCircleAccessForm({ member, isOpen, onClose, save }: CircleAcc
   const [preset, grants] = useWatch({ control, name: ["preset", "grants"] });
   const choice = { preset, grants };
 
-  // Whoever closes the form before the answer comes is told of a refusal by a notice.
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = isOpen;
-    return () => {
-      isShown.current = false;
-    };
-  }, [isOpen]);
-
+  const isShown = useIsShown(isOpen);
   const { submit, errorKey } = useSubmission(
     save,
     () => {
-      if (isShown.current) onClose();
+      if (isShown()) onClose();
       return showNotice("success", member ? "circle:members.saved" : "circle:invite.sent");
     },
     (error) => {
-      if (isShown.current) return errorMessageKey(error);
+      if (isShown()) return errorMessageKey(error);
       void showFailure(error);
       return null;
     },

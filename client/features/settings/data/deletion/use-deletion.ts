@@ -2,8 +2,11 @@ import { useState } from "react";
 import type { AccountProof } from "~/client/api/account-data";
 import { AccountDeletionStore, deleteAccount } from "~/client/api/delete-account";
 import { useMe } from "~/client/api/me";
+import { showNotice } from "~/client/api/notices";
 import { mailedCodeSchema, type StepUpMethod, stepUpMethodFor } from "~/client/shared/step-up/method";
 import { useStepUp } from "~/client/shared/step-up/use-step-up";
+import { useIsShown } from "~/client/shared/use-is-shown";
+import { supportEmail } from "~/client/stores/build-settings";
 import { AuthSessionStore } from "~/client/stores/session";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
@@ -38,6 +41,7 @@ export function useDeletion() {
   /** What the user has just done takes the focus to where it goes on. */
   const [hasActed, setActed] = useState(false);
   const { failure, waitSeconds, attempt, showFailure } = useDeletionFailure();
+  const isShown = useIsShown();
 
   const isFresh = !mailed.isRetired && mailed.sentAt !== null && openedAt - mailed.sentAt < codeFreshMs;
   const isCodeSent = isFresh || (hasTriedCode && mailed.sentAt !== null);
@@ -50,8 +54,12 @@ export function useDeletion() {
     const secondFactor = await twoFactor.collect();
     const outcome = secondFactor && (await deleteAccount({ ...proof, ...secondFactor }));
     if (!outcome || outcome.kind === "deleted") return null;
-    if (outcome.kind !== "refused") return unsettledDeletion(step, outcome.kind);
-    return twoFactor.absorb(outcome.error) ? null : classifyDeletionFailure(step, outcome.error);
+    const isRefused = outcome.kind === "refused";
+    const failure = isRefused
+      ? classifyDeletionFailure(step, outcome.error)
+      : unsettledDeletion(step, outcome.kind);
+    if (!isShown()) void showNotice("error", failure.messageKey, { email: supportEmail });
+    return isRefused && twoFactor.absorb(outcome.error) ? null : failure;
   }
 
   async function eraseWithCode({ code }: { code: string }): Promise<void> {

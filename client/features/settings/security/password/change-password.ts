@@ -1,7 +1,6 @@
 import { passwordChange } from "~/client/api/auth";
 import { isApiError } from "~/client/api/errors";
 import { getMe } from "~/client/api/me";
-import { showNotice } from "~/client/api/notices";
 import { refreshSession } from "~/client/api/session/refresh";
 import { isStepUpUnanswered, stepUpWithRefresh } from "~/client/api/step-up";
 import { AuthSessionStore } from "~/client/stores/session";
@@ -16,14 +15,16 @@ export class UnknownOutcome extends Error {}
 
 /**
  * Changes the password. Should the answer get lost, the session tells what became of it: a new password ends the one
- * that it was changed in.
+ * that it was changed in. Resolves to whether the user is still signed in.
  */
-export async function changePassword(change: PasswordChange): Promise<void> {
+export async function changePassword(change: PasswordChange): Promise<boolean> {
   try {
     await stepUpWithRefresh(passwordChange, change, "password");
+    return true;
   } catch (error) {
     if (!isStepUpUnanswered(error) || !(await hasSessionEnded())) throw error;
-    await goOnWithNewSession();
+    // The new session may have got lost with the answer.
+    return (await refreshSession()).status !== "signed-out";
   }
 }
 
@@ -37,10 +38,4 @@ async function hasSessionEnded(): Promise<boolean> {
     if (isApiError(error) && error.status === 401 && error.code !== "token_expired") return true;
     throw new UnknownOutcome();
   }
-}
-
-async function goOnWithNewSession(): Promise<void> {
-  const { status } = await refreshSession();
-  // The new session got lost with the answer. Whoever has to sign in now learns with which password.
-  if (status === "signed-out") await showNotice("success", "settings:security.passwordSaved");
 }

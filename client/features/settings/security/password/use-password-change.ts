@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { passwordChangeSchema } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
+import { showFailure, showNotice } from "~/client/api/notices";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { changePassword, UnknownOutcome } from "./change-password";
@@ -11,12 +13,21 @@ const emptyForm = { currentPassword: "", password: "", confirmPassword: "" };
 export function usePasswordChange() {
   const form = useSchemaForm(passwordChangeSchema, { defaultValues: emptyForm });
   const [isSaved, setSaved] = useState(false);
-  const { submit, errorKey, waitSeconds } = useSubmission(changePassword, finish, refusalText);
+  const { submit, errorKey, waitSeconds } = useSubmission(changePassword, finish, refuse);
+  const isShown = useIsShown();
   const { isDirty, isSubmitting } = form.formState;
 
-  function finish(): void {
+  function finish(isSignedIn: boolean): void {
     form.reset(emptyForm);
     setSaved(true);
+    // Whoever has to sign in now learns with which password.
+    if (!isSignedIn || !isShown()) void showNotice("success", "settings:security.passwordSaved");
+  }
+
+  function refuse(error: unknown): TextKey {
+    const key = refusalText(error);
+    if (!isShown()) void showFailure(error, key);
+    return key;
   }
 
   return {
