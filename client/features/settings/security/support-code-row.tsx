@@ -6,6 +6,7 @@ import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { SettingsRow } from "~/client/ui/settings-layout";
+import { singlePress } from "~/client/ui/single-press";
 import { StatusBadge } from "~/client/ui/status-badge";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { useSupportCode } from "./use-support-code";
@@ -29,7 +30,13 @@ export function SupportCodeRow() {
         className={mergeClasses(focusRingClass, "flex items-center gap-2 rounded-lg")}
       >
         {code === null ? (
-          <Button id={controlId} variant="outline" size="sm" busy={isGenerating} onClick={generate}>
+          <Button
+            id={controlId}
+            variant="outline"
+            size="sm"
+            busy={isGenerating}
+            onClick={singlePress(generate)}
+          >
             {t("dataExport.support.generate")}
           </Button>
         ) : (

@@ -1,4 +1,5 @@
 import { useTranslation } from "~/client/i18n/use-translation";
+import { singlePress } from "~/client/ui/single-press";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { countdownText } from "./countdown-text";
 import type { Deletion } from "./use-deletion";
@@ -12,6 +13,6 @@ export function useSendButton({ code, profile, isDeleting }: Deletion, kind: "se
     label: code.isSending ? t("data.code.sending") : readyLabel,
     busy: code.isSending,
     "aria-disabled": secondsLeft > 0 || profile.isMissing || isDeleting,
-    onClick: () => void code.send(),
+    onClick: singlePress(() => void code.send()),
   };
 }

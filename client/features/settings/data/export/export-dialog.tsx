@@ -1,3 +1,4 @@
+import { useIsMutating } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LinkButton } from "~/client/shared/step-up/link-button";
@@ -17,8 +18,9 @@ import { Button } from "~/client/ui/button";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { PasswordField } from "~/client/ui/password-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
+import { singlePress } from "~/client/ui/single-press";
 import { TextWithAddress } from "~/client/ui/text-with-address";
-import { useExportRequest } from "./use-export-request";
+import { exportRequestKey, useExportRequest } from "./use-export-request";
 import { useMailedCode } from "./use-mailed-code";
 
 /** Each way to prove oneself takes the focus by itself. */
@@ -33,8 +35,9 @@ interface ExportDialogProps {
 /** Asks who the user is before an export of all their data begins. */
 export function ExportDialog({ isOpen, onClose, newestId }: ExportDialogProps) {
   const { t } = useTranslation("settings");
+  const isSending = useIsMutating({ mutationKey: exportRequestKey }) > 0;
   return (
-    <AlertDialog open={isOpen} onOpenChange={(stays) => !stays && onClose()}>
+    <AlertDialog open={isOpen} onOpenChange={(stays) => !stays && !isSending && onClose()}>
       <AlertDialogContent size="sm" onOpenAutoFocus={keepFocus}>
         <AlertDialogHeader>
           <AlertDialogTitle>{t("dataExport.stepUp.title")}</AlertDialogTitle>
@@ -107,7 +110,7 @@ function CodeStep({ codeForm, isSending, email = "", hasPassword, chooseMethod }
         error={messageOf(codeForm.formState.errors.code)}
       />
       <FormAlert message={mail.errorKey && t(mail.errorKey)} />
-      <LinkButton busy={mail.isSending} onClick={mail.send}>
+      <LinkButton busy={mail.isSending} onClick={singlePress(mail.send)}>
         {t("dataExport.stepUp.resendCode")}
       </LinkButton>
       {hasPassword && (

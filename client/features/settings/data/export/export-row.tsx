@@ -7,6 +7,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
 import { SettingsRow } from "~/client/ui/settings-layout";
+import { singlePress } from "~/client/ui/single-press";
 import { ExportDialog } from "./export-dialog";
 import { ExportStatus } from "./export-status";
 import { type DataExportView, toDataExportView } from "./export-view";
@@ -95,7 +96,7 @@ function ExportActions({ view, newestId }: ExportActionsProps) {
         size="sm"
         busy={isDownloading}
         aria-disabled={!isOpen}
-        onClick={() => (view.kind === "ready" ? download(view) : setAsking(true))}
+        onClick={singlePress(() => (view.kind === "ready" ? download(view) : setAsking(true)))}
       >
         <Icon aria-hidden />
         {t(key)}
@@ -109,7 +110,7 @@ function ExportActions({ view, newestId }: ExportActionsProps) {
           size="icon-md"
           className="size-8.5 text-muted"
           busy={isRemoving}
-          onClick={() => remove(view, { onSuccess: () => mainButton.current?.focus() })}
+          onClick={singlePress(() => remove(view, { onSuccess: () => mainButton.current?.focus() }))}
         />
       )}
       <ExportDialog isOpen={isAsking} onClose={() => setAsking(false)} newestId={newestId} />

@@ -5,15 +5,19 @@ import { type AccountProof, exportStart } from "~/client/api/account-data";
 import { passwordRequiredSchema } from "~/client/api/account-forms";
 import { isApiError } from "~/client/api/errors";
 import { useMe } from "~/client/api/me";
+import { showFailure } from "~/client/api/notices";
 import { stepUpRequest } from "~/client/api/step-up";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { mailedCodeSchema, type StepUpMethod, stepUpMethodFor } from "~/client/shared/step-up/method";
 import { useStepUp } from "~/client/shared/step-up/use-step-up";
+import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { AuthSessionStore } from "~/client/stores/session";
 import { checkedValues, useSchemaForm } from "~/client/ui/schema-form";
 import { exportFailureKey, sendAndMakeSure } from "./lost-answer";
 import { forgetMailedCode } from "./use-mailed-code";
+
+export const exportRequestKey = ["requestExport"];
 
 const passwordSchema = z.object({ password: passwordRequiredSchema });
 const uselessCodes = ["data_export_code_invalid", "data_export_code_expired"];
@@ -34,8 +38,10 @@ export function useExportRequest({ newestId, onRequested }: ExportRequestOptions
   const passwordForm = useSchemaForm(passwordSchema, { defaultValues: { password: "" }, check: "submit" });
   const codeForm = useSchemaForm(mailedCodeSchema, { defaultValues: { code: "" }, check: "submit" });
   const twoFactor = useStepUp();
+  const isShown = useIsShown();
 
   const { mutateAsync, isPending, variables } = useMutation({
+    mutationKey: exportRequestKey,
     mutationFn: (proof: AccountProof) =>
       sendAndMakeSure(
         () => stepUpRequest(exportStart, proof),
@@ -50,6 +56,7 @@ export function useExportRequest({ newestId, onRequested }: ExportRequestOptions
   }
 
   function refusalText(error: unknown): TextKey | null {
+    if (!isShown()) void showFailure(error, exportFailureKey(error));
     if (twoFactor.absorb(error)) return null;
     if (isApiError(error) && uselessCodes.includes(error.code)) {
       codeForm.resetField("code", { defaultValue: "" });
