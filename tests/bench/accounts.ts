@@ -22,11 +22,12 @@ async function opening(page: Page) {
 export default {
   title: "5,000 accounts opened, beside bare rows with the same text",
   async ours(page, service) {
-    await page.route("**/v1/admin/accounts", (route) => route.fulfill({ json: manyAccounts }));
     await enterAs(page, service, cast.amina);
-    const console = service.url.replace("localhost", "admin.localhost");
-    // The screen's own code has been loaded by then.
-    await page.goto(`${console}/accounts`);
+    await page.route("**/v1/admin/accounts", (route) => route.fulfill({ json: manyAccounts }));
+    // By then the page has the screen's code, but nobody's account.
+    await page.route("**/v1/admin/accounts", (route) => route.abort(), { times: 2 });
+    await page.goto(`${service.url.replace("localhost", "admin.localhost")}/accounts`);
+    await page.getByRole("alert").waitFor();
     await page.getByRole("link", { name: "Dashboard" }).click();
     return opening(page);
   },

@@ -1,4 +1,5 @@
 import type { TextKey } from "~/client/i18n/catalogue";
+import { manyAccounts } from "../many-accounts";
 import type { Picture } from "../photograph";
 
 const host = "//admin.localhost";
@@ -25,6 +26,22 @@ export default [
     name: "accounts-bans",
     address: `${host}/accounts`,
     steps: (page) => page.getByRole("row").last().scrollIntoViewIfNeeded(),
+  },
+  {
+    name: "accounts-many",
+    address: `${host}/accounts`,
+    async steps(page) {
+      const [first, ...others] = manyAccounts;
+      const longNamed = {
+        ...first,
+        email: "the.second.reception.desk.of.the.northern.building@a-hotel-with-a-long-name.example",
+        display_name: "The second reception desk of the northern building",
+      };
+      await page.route("**/v1/admin/accounts", (route) => route.fulfill({ json: [longNamed, ...others] }));
+      await page.route("**/v1/admin/invites", (route) => route.fulfill({ json: [] }));
+      await page.reload();
+      await page.getByText(longNamed.email).waitFor();
+    },
   },
   {
     name: "accounts-deletion",

@@ -1,5 +1,5 @@
 import { Trash2 } from "lucide-react";
-import { memo } from "react";
+import { memo, useEffect, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { EmptyMessage } from "~/client/ui/empty-state";
@@ -14,6 +14,7 @@ import {
   TableRow,
 } from "~/client/ui/table";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { watchSight } from "~/client/ui/watch-sight";
 import type { AdminAccount } from "../endpoints/accounts";
 
 interface AccountsTableProps {
@@ -40,50 +41,69 @@ export const AccountsTable = memo(function AccountsTable({ rows, onDelete }: Acc
           <span className="sr-only">{t("accounts.actions")}</span>
         </TableColumn>
       </TableHead>
-      <TableBody>
-        {rows.map((account) => (
-          <AccountRow key={account.id} account={account} onDelete={onDelete} />
-        ))}
-      </TableBody>
+      {blockStarts(rows.length).map((start) => (
+        <AccountRows key={start} rows={rows.slice(start, start + blockLength)} onDelete={onDelete} />
+      ))}
     </Table>
   );
 });
 
-interface AccountRowProps extends Pick<AccountsTableProps, "onDelete"> {
-  account: AdminAccount;
+const blockLength = 50;
+const drawnAheadPx = 1000;
+
+const blockStarts = (count: number) =>
+  Array.from({ length: Math.ceil(count / blockLength) }, (_, block) => block * blockLength);
+
+/** Some of the rows. Their buttons, which take longer than all the text, are drawn when they come near. */
+function AccountRows({ rows, onDelete }: AccountsTableProps) {
+  const { t } = useTranslation("admin");
+  const body = useRef<HTMLTableSectionElement>(null);
+  const [isNear, setNear] = useState(false);
+  useEffect(() => {
+    if (body.current) return watchSight(body.current, () => setNear(true), drawnAheadPx);
+  }, []);
+  const verified = t("accounts.verified");
+  const unverified = t("accounts.unverified");
+  return (
+    <TableBody ref={body} className="not-last:[&>:last-child]:after:block!">
+      {rows.map((account) => (
+        <TableRow key={account.id}>
+          <TableCell className={`whitespace-normal wrap-anywhere ${foreignClass}`}>
+            {account.admin ? <StaffEmail email={account.email} /> : account.email}
+          </TableCell>
+          <TableCell className={`${foreignClass} ${account.display_name ? "text-muted" : "text-faint"}`}>
+            {account.display_name ?? "—"}
+          </TableCell>
+          <TableCell className={account.email_verified ? "text-muted" : "text-feed-status-awaiting-text"}>
+            {account.email_verified ? verified : unverified}
+          </TableCell>
+          {isNear && !account.admin && (
+            <TableActions>
+              <IconButton
+                icon={Trash2}
+                label={t("accounts.deleteLabel", { email: account.email })}
+                variant="ghost"
+                size="icon-sm"
+                className="text-muted hover:text-danger-text"
+                onClick={() => onDelete(account)}
+              />
+            </TableActions>
+          )}
+        </TableRow>
+      ))}
+    </TableBody>
+  );
 }
 
-function AccountRow({ account, onDelete }: AccountRowProps) {
+/** Runs in its own direction and stands where the page's lines begin, without an element of its own. */
+const foreignClass = "[unicode-bidi:plaintext] ltr:text-left rtl:text-right";
+
+function StaffEmail({ email }: Pick<AdminAccount, "email">) {
   const { t } = useTranslation("admin");
-  const { email, display_name, email_verified, admin } = account;
   return (
-    <TableRow>
-      <TableCell className="whitespace-normal wrap-anywhere">
-        <bdi>{email}</bdi>
-        {admin && (
-          <Badge variant="secondary" className="ms-2 align-middle">
-            {t("accounts.admin")}
-          </Badge>
-        )}
-      </TableCell>
-      <TableCell className={display_name ? "text-muted" : "text-faint"}>
-        <bdi>{display_name ?? "—"}</bdi>
-      </TableCell>
-      <TableCell className={email_verified ? "text-muted" : "text-feed-status-awaiting-text"}>
-        {t(email_verified ? "accounts.verified" : "accounts.unverified")}
-      </TableCell>
-      {!admin && (
-        <TableActions>
-          <IconButton
-            icon={Trash2}
-            label={t("accounts.deleteLabel", { email })}
-            variant="ghost"
-            size="icon-sm"
-            className="text-muted hover:text-danger-text"
-            onClick={() => onDelete(account)}
-          />
-        </TableActions>
-      )}
-    </TableRow>
+    <span className="inline-flex flex-wrap items-center gap-x-2">
+      {email}
+      <Badge variant="secondary">{t("accounts.admin")}</Badge>
+    </span>
   );
 }
