@@ -17,12 +17,13 @@ for (const [, load] of chosen) {
   const { ours, bare } = await measureBoth(browser, sides);
   console.log(`\n${title}`);
   for (const [name, value] of Object.entries(ours)) {
-    const times = value / (bare[name] ?? 0);
+    const bareValue = bare[name];
+    const times = bareValue === undefined ? "" : `${(value / bareValue).toFixed(2).padStart(5)} × bare`;
     const limit = limits[name];
-    const most = limit && mostOf(limit, bare[name] ?? 0);
+    const most = limit && mostOf(limit, bareValue ?? 0);
     const isOver = most !== undefined && value > most;
     if (isOver) process.exitCode = 1;
-    const figures = `${value.toFixed(0).padStart(6)}   ${times.toFixed(2).padStart(5)} × bare`;
+    const figures = `${value.toFixed(0).padStart(6)}   ${times.padEnd(12)}`;
     console.log(
       `${isOver ? "✗" : " "} ${name.padEnd(34)}${figures}   ${most === undefined ? "" : `at most ${most.toFixed(0)}`}`,
     );

@@ -13,17 +13,21 @@ export type Measure = (page: Page, service: TestService) => Promise<Figures>;
 /** A piece of the product beside the barest page that does the same, as a file in tests/bench describes it. */
 export interface Measurement {
   title: string;
+  /** How often both sides take their turn; once is enough for what no busy moment changes. */
+  rounds?: number;
   ours: Measure;
   bare: Measure;
   /** How much a figure may be at most: by itself, in times the bare page's, or that much more than it. */
   limits: Record<string, { most: number } | { timesBare: number } | { overBare: number }>;
 }
 
-const rounds = 9;
 const slowdown = 4;
 
 /** The median of each figure. Both sides take turns, so that a busy moment strikes both. */
-export async function measureBoth(browser: Browser, { ours, bare }: Pick<Measurement, "ours" | "bare">) {
+export async function measureBoth(
+  browser: Browser,
+  { ours, bare, rounds = 9 }: Pick<Measurement, "ours" | "bare" | "rounds">,
+) {
   const results: { ours: Figures[]; bare: Figures[] } = { ours: [], bare: [] };
   for (let round = 0; round < rounds; round++) {
     results.ours.push(await measureOnce(browser, ours));
