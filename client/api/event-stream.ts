@@ -22,7 +22,7 @@ export async function openEventStream(
 ): Promise<ByteStream> {
   const headers = new Headers({ Accept: "text/event-stream" });
   if (lastEventId !== undefined) headers.set("Last-Event-ID", lastEventId);
-  const body = await apiMutator(path, { ...options, headers, cache: "no-store", responseType: "stream" });
+  const body = await apiMutator(path, { ...options, headers, responseType: "stream" });
   if (!body) throw new ApiError(204, "No stream body", null, { code: "stream_no_body" });
   return body;
 }

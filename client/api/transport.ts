@@ -78,7 +78,8 @@ export async function sendToApi(
   const keepalive = request.credentials === "include";
   const send = () => {
     deadline.start();
-    return fetch(address, { ...request, signal, keepalive });
+    // A browser keeps answers on the disk, where they would outlast a sign-out.
+    return fetch(address, { ...request, signal, keepalive, cache: "no-store" });
   };
   if (!keepalive) return send();
   const sendWithCookie = () => afterLeftPage(send);

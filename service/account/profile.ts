@@ -68,10 +68,7 @@ export function profileRoutes() {
   routes.get("/avatar/:version", (c) => {
     const { avatar } = c.var.account;
     if (avatar?.version !== c.req.param("version")) throw new Refusal(404);
-    return c.body(avatar.bytes, 200, {
-      "Content-Type": avatar.type,
-      "Cache-Control": "private, max-age=86400",
-    });
+    return c.body(avatar.bytes, 200, { "Content-Type": avatar.type });
   });
 
   return routes;
