@@ -40,7 +40,8 @@ export function checkNewPassword(password: string, email: string) {
 
 export function passwordResetRoutes(world: World) {
   const routes = new Hono<ServiceEnv>();
-  const resetTokens = new Map<string, { account: Account; validUntil: number; used: boolean }>();
+  /** Each is for the password that the account had when it was sent. A newer one makes them all worthless. */
+  const resetTokens = new Map<string, Pick<Account, "password"> & { account: Account; validUntil: number }>();
 
   // The answer is the same whether or not there is such an account.
   routes.post("/password/forgot", async (c) => {
@@ -49,7 +50,8 @@ export function passwordResetRoutes(world: World) {
     const account = world.accounts.findByEmail(email);
     if (account) {
       const token = randomBytes(24).toString("base64url");
-      resetTokens.set(token, { account, validUntil: world.clock.now() + resetLinkMs, used: false });
+      const validUntil = world.clock.now() + resetLinkMs;
+      resetTokens.set(token, { account, password: account.password, validUntil });
       const link =
         platform === "app"
           ? `orvik://app/auth/reset-password?token=${token}`
@@ -69,11 +71,10 @@ export function passwordResetRoutes(world: World) {
     const { token, new_password } = await readBody(c, resetBody);
     const reset = resetTokens.get(token);
     if (!reset) throw new Refusal(400, { code: "reset_token_invalid" });
-    if (reset.used) throw new Refusal(409, { code: "reset_token_used" });
+    if (reset.password !== reset.account.password) throw new Refusal(409, { code: "reset_token_used" });
     if (reset.validUntil <= world.clock.now()) throw new Refusal(410, { code: "reset_token_expired" });
     checkNewPassword(new_password, reset.account.email);
     if (isPassword(reset.account, new_password)) throw new Refusal(422, { code: "password_reused" });
-    reset.used = true;
     reset.account.password = hashPassword(new_password);
     world.sessions.endAll(reset.account.id);
     return c.body(null, 204);

@@ -112,3 +112,20 @@ test("a sign-up whose answer got lost gives the same session again, and its invi
   });
   expect(another).toMatchObject({ status: 403, body: { code: "invite_invalid" } });
 });
+
+test("a new password makes every reset link worthless that was sent before", async () => {
+  const service = createService();
+  const call = clientOf(service);
+  const { email } = samplePerson;
+  for (const platform of ["app", "web"]) {
+    await call("POST", "/v1/auth/password/forgot", { body: { email, platform } });
+  }
+  const reset = ({ code: token }: { code?: string }, new_password: string) =>
+    call("POST", "/v1/auth/password/reset", { body: { token, new_password } });
+  const [newer = {}, older = {}] = service.controls.mails(email);
+  expect(await reset(newer, "another-lantern-43")).toMatchObject({ status: 204 });
+  expect(await reset(older, "a-thief-was-here")).toMatchObject({
+    status: 409,
+    body: { code: "reset_token_used" },
+  });
+});
