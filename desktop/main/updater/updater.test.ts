@@ -27,6 +27,7 @@ async function startUpdater() {
 }
 
 beforeEach(() => {
+  vi.unstubAllEnvs();
   vi.clearAllMocks();
   autoUpdater.removeAllListeners();
 });
@@ -50,6 +51,16 @@ test("a downloaded update stays installable whatever later checks report", async
   expect(autoUpdater.checkForUpdates).not.toHaveBeenCalled();
   installUpdate();
   expect(autoUpdater.quitAndInstall).toHaveBeenCalled();
+});
+
+test.each([
+  ["https://updates.example/orvik", "idle"],
+  ["http://updates.example/orvik", "error"],
+])("with the feed %s the updater starts as %s", async (feed, state) => {
+  vi.stubEnv("VITE_UPDATE_FEED_URL", feed);
+  const { getUpdaterStatus } = await startUpdater();
+  expect(getUpdaterStatus().state).toBe(state);
+  expect(autoUpdater.setFeedURL).toHaveBeenCalledTimes(state === "idle" ? 1 : 0);
 });
 
 test("a failed check is reported once", async () => {

@@ -3,6 +3,7 @@ import { autoUpdater } from "electron-updater";
 import { UPDATE_FEED_URL } from "~/desktop/main/build-settings";
 import { handle } from "~/desktop/main/ipc/serve";
 import { errorFields, log } from "~/desktop/main/observability/log";
+import { isPrivateHost } from "~/desktop/main/security/external-addresses";
 import { markAppQuitting, setIsQuitting } from "~/desktop/main/window/app-life";
 import { sendUpdaterStatusToRenderer } from "~/desktop/main/window/main-window";
 import type { UpdaterStatus } from "~/desktop/shared/contracts/updater";
@@ -40,9 +41,17 @@ function report(outcome: UpdaterStatus) {
   setStatus(downloadedVersion === null ? outcome : { state: "ready", version: downloadedVersion });
 }
 
+/** What comes from the feed is installed and run, so nobody on the way may change it. */
+function isFeedSafe(): boolean {
+  const { protocol, hostname } = new URL(UPDATE_FEED_URL);
+  const isSafe = protocol === "https:" || isPrivateHost(hostname);
+  if (!isSafe) log.error("the update feed is not https; there are no updates", { feed: UPDATE_FEED_URL });
+  return isSafe;
+}
+
 /** Looks for new versions from now on and downloads them in the background. */
 export function initAutoUpdater() {
-  if (!app.isPackaged) {
+  if (!app.isPackaged || !isFeedSafe()) {
     setStatus({ state: "error", code: "unavailable" });
     return;
   }
