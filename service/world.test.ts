@@ -9,7 +9,11 @@ const { maya } = cast;
 
 test("no store keeps anything of a deleted account", () => {
   const { stores, pushSubscriptions, telegramBot } = createWorld(new Date());
-  pushSubscriptions.put(maya.id, { id: "https://push.example/1", keys: { p256dh: "key", auth: "key" } });
+  pushSubscriptions.put(maya.id, {
+    id: "https://push.example/1",
+    keys: { p256dh: "key", auth: "key" },
+    device: "laptop",
+  });
   telegramBot.link(telegramBot.codeOf(maya.id));
   for (const [name, store] of Object.entries(stores)) {
     store.forget(maya.id);

@@ -9,6 +9,7 @@ import { Refusal } from "~/service/core/refusal";
 import { checkShape, readBody } from "~/service/core/request";
 import { cast } from "~/service/sample/cast";
 import type { World } from "~/service/world";
+import { signOutEverywhere } from "./session-answer";
 import type { ContinueSignIn } from "./sign-in";
 import type { ServiceEnv } from "./signed-in";
 
@@ -100,7 +101,7 @@ export function googleRoutes(world: World, continueSignIn: ContinueSignIn) {
   function takeOver(account: Account) {
     account.emailVerified = true;
     account.password = null;
-    world.sessions.endAll(account.id);
+    signOutEverywhere(world, account.id);
   }
 
   function createAccount(email: string, start: Start) {

@@ -7,7 +7,7 @@ import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { checkPassword } from "./owner-proof";
-import { answerNewSession } from "./session-answer";
+import { answerNewSession, signOutEverywhere } from "./session-answer";
 import { transports } from "./sessions";
 import type { ServiceEnv, SignedInEnv } from "./signed-in";
 import { readStepUpBody, signInOf } from "./step-up";
@@ -76,7 +76,7 @@ export function passwordResetRoutes(world: World) {
     checkNewPassword(new_password, reset.account.email);
     if (isPassword(reset.account, new_password)) throw new Refusal(422, { code: "password_reused" });
     reset.account.password = hashPassword(new_password);
-    world.sessions.endAll(reset.account.id);
+    signOutEverywhere(world, reset.account.id);
     return c.body(null, 204);
   });
 
@@ -94,7 +94,7 @@ export function passwordChangeRoutes(world: World) {
       if (old_password === new_password) throw new Refusal(422, { code: "same_password" });
       checkNewPassword(new_password, account.email);
       account.password = hashPassword(new_password);
-      world.sessions.endAll(account.id);
+      signOutEverywhere(world, account.id, session);
       return answerNewSession(c, world, account, { ...signInOf(session), method: "password" });
     });
   }

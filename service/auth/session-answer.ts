@@ -25,6 +25,12 @@ export async function answerNewSession(
   return answerTokens(c, account, await world.sessions.open(account, signIn), more);
 }
 
+/** Signs an account out wherever it is. Only the browser of a session that is about to be replaced is still notified. */
+export function signOutEverywhere(world: World, accountId: string, staying?: Session) {
+  world.sessions.endAll(accountId);
+  world.pushSubscriptions.endAllBut(staying?.device, accountId);
+}
+
 /** In the cookie transport the refresh token never appears in the body. */
 export function answerTokens(
   c: Context,

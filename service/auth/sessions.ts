@@ -21,10 +21,14 @@ export type SignIn = {
   remember: boolean;
   /** Whether a second factor was given. */
   mfa: boolean;
+  /** Known where the session takes the place of another. */
+  device?: string;
 };
 
 export type Session = SignIn & {
   readonly id: string;
+  /** Stays the same while sessions take each other's place in one browser or desktop application. */
+  readonly device: string;
   readonly accountId: string;
   readonly signedInAt: number;
 };
@@ -73,7 +77,8 @@ export function createSessions(
   return {
     state,
     async open(account: Pick<Account, "id">, signIn: SignIn): Promise<Tokens & { session: Session }> {
-      const session = { ...signIn, id: randomUUID(), accountId: account.id, signedInAt: clock.now() };
+      const id = randomUUID();
+      const session = { device: id, ...signIn, id, accountId: account.id, signedInAt: clock.now() };
       open.set(session.id, session);
       return { session, ...(await issueTokens(session)) };
     },

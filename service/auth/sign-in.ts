@@ -7,7 +7,13 @@ import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readOptionalBody } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { checkSecondFactor } from "./owner-proof";
-import { answerNewSession, answerTokens, clearSessionCookie, cookieToken } from "./session-answer";
+import {
+  answerNewSession,
+  answerTokens,
+  clearSessionCookie,
+  cookieToken,
+  signOutEverywhere,
+} from "./session-answer";
 import { type SignIn, type Transport, transports } from "./sessions";
 import { bearerToken, type ServiceEnv } from "./signed-in";
 
@@ -104,7 +110,7 @@ export function signInRoutes(world: World, { continueSignIn, verify }: ReturnTyp
     await expectNoBody(c);
     const token = bearerToken(c);
     if (!token) throw new Refusal(401, { code: "unauthorized" });
-    world.sessions.endAll((await world.sessions.authenticate(token)).accountId);
+    signOutEverywhere(world, (await world.sessions.authenticate(token)).accountId);
     return c.body(null, 204);
   });
 
@@ -114,7 +120,7 @@ export function signInRoutes(world: World, { continueSignIn, verify }: ReturnTyp
     const { scope } = (await readOptionalBody(c, logoutBody)) ?? { scope: "everywhere" };
     const ofBearer = await world.sessions.authenticate(bearerToken(c) ?? "").catch(() => undefined);
     for (const session of [world.sessions.ofRefreshToken(cookieToken(c) ?? ""), ofBearer]) {
-      if (session && scope === "everywhere") world.sessions.endAll(session.accountId);
+      if (session && scope === "everywhere") signOutEverywhere(world, session.accountId);
       if (session) world.sessions.end(session);
     }
     clearSessionCookie(c);

@@ -46,6 +46,6 @@ function checkCredential(c: Context<SignedInEnv>, world: World, refreshToken: st
 }
 
 /** How this session was signed in, to open the one that takes its place. */
-export function signInOf({ transport, method, remember, mfa }: Session): SignIn {
-  return { transport, method, remember, mfa };
+export function signInOf({ transport, method, remember, mfa, device }: Session): SignIn {
+  return { transport, method, remember, mfa, device };
 }

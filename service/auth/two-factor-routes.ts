@@ -5,7 +5,7 @@ import { expectNoBody } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { authenticatorAddress, createAuthenticatorSecret } from "./authenticator";
 import { checkSecondFactor } from "./owner-proof";
-import { answerNewSession } from "./session-answer";
+import { answerNewSession, signOutEverywhere } from "./session-answer";
 import { transports } from "./sessions";
 import type { SignedInEnv } from "./signed-in";
 import { readStepUpBody, signInOf } from "./step-up";
@@ -65,7 +65,7 @@ export function twoFactorRoutes(world: World) {
         recoveryCodes: recoveryCodeSet(codes),
       };
       enrolments.delete(account.id);
-      world.sessions.endAll(account.id);
+      signOutEverywhere(world, account.id, session);
       const signIn = { ...signInOf(session), mfa: true };
       return answerNewSession(c, world, account, signIn, { recovery_codes: codes });
     });
@@ -75,7 +75,7 @@ export function twoFactorRoutes(world: World) {
       const { account, session } = c.var;
       checkSecondFactor(world, account, code);
       account.twoFactor = null;
-      world.sessions.endAll(account.id);
+      signOutEverywhere(world, account.id, session);
       return answerNewSession(c, world, account, { ...signInOf(session), mfa: false });
     });
 

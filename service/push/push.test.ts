@@ -51,3 +51,20 @@ test("an account's browsers get the kinds that it wants, and those that have gon
   );
   expect(pushService).toHaveBeenCalledTimes(2);
 });
+
+test("a new password ends the notifications of every browser but the one it was set in", async () => {
+  const call = clientOf(createService());
+  const enter = async (endpoint: string) => {
+    const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson } });
+    const subscription = { endpoint, keys: browserKeys };
+    await call("POST", "/v1/push/subscriptions", { token: body.access_token, body: subscription });
+    return body;
+  };
+  await enter("https://push.example/lost");
+  const { access_token: token, refresh_token } = await enter("https://push.example/here");
+  const change = { old_password: samplePerson.password, new_password: "another-lantern-43", refresh_token };
+  const { body } = await call("POST", "/v1/auth/password/change", { token, body: change });
+  expect(await call("GET", "/v1/push/subscriptions", { token: body.access_token })).toMatchObject({
+    body: [{ endpoint: "https://push.example/here" }],
+  });
+});

@@ -21,7 +21,7 @@ export function pushRoutes({ limiter, pushSubscriptions }: World) {
 
   routes.post("/v1/push/subscriptions", async (c) => {
     const { endpoint, keys } = await readBody(c, subscriptionBody);
-    pushSubscriptions.put(c.var.account.id, { id: endpoint, keys });
+    pushSubscriptions.put(c.var.account.id, { id: endpoint, keys, device: c.var.session.device });
     return c.json({ endpoint }, 201);
   });
 

@@ -3,7 +3,12 @@ import { sign } from "hono/jwt";
 import { type BrowserKeys, encryptFor } from "./encrypt";
 
 /** A browser that shows an account's notifications, by the address at which its push service takes them. */
-export type PushBrowser = { id: string; keys: BrowserKeys };
+export type PushBrowser = {
+  id: string;
+  keys: BrowserKeys;
+  /** Where the account was signed in when it turned them on. */
+  device: string;
+};
 
 const contact = "mailto:support@orvik.example";
 const keptSeconds = 24 * 60 * 60;

@@ -29,6 +29,12 @@ export function createPushBrowsers() {
     ...browsers,
     publicKey,
     notify,
+    /** Tells an account's browsers nothing any more, but for the one on this device. */
+    endAllBut(device: string | undefined, accountId: string) {
+      for (const browser of browsers.all(accountId)) {
+        if (browser.device !== device) browsers.remove(accountId, browser.id);
+      }
+    },
     /** For what the account can leave out. Without a choice of its own it gets every kind. */
     notifyOf(kind: string, account: Recipient, notification: Notification) {
       const { push_kinds: kinds } = account.preferences;
