@@ -15,11 +15,16 @@ async function openSettings(page: Page, service: TestService) {
 }
 
 /** The endpoints that the service knows of the sample person. */
-async function knownBrowsers({ url, samplePerson }: TestService): Promise<string[]> {
+async function knownBrowsers({
+  url,
+  samplePerson,
+}: Pick<TestService, "url" | "samplePerson">): Promise<string[]> {
   const post = { method: "POST", headers: { "Content-Type": "application/json" } };
   const session = await fetch(`${url}/v1/auth/login`, { ...post, body: JSON.stringify(samplePerson) });
   const headers = { Authorization: `Bearer ${(await session.json()).access_token}` };
   const answer = await fetch(`${url}/v1/push/subscriptions`, { headers });
+  // A sign-out that arrives only now has ended this session, too.
+  if (answer.status === 401) return knownBrowsers({ url, samplePerson });
   return (await answer.json()).map(({ endpoint }: { endpoint: string }) => endpoint);
 }
 
