@@ -2,7 +2,7 @@ import { createAccounts } from "./account/accounts";
 import { createAudit } from "./admin/audit";
 import { createBackups } from "./admin/backups";
 import { createBans } from "./admin/bans";
-import { createCardNotes } from "./admin/card-feedback";
+import { createCardNotes } from "./admin/card-notes";
 import { createStaffExports } from "./admin/exports";
 import { createHolidays } from "./admin/holidays";
 import { createSpending } from "./admin/spending";

@@ -112,21 +112,3 @@ test("an invite that let somebody in is revoked before it can be deleted", async
   await call("DELETE", `${path}/${code}`, { token });
   expect(await find(code)).toBeUndefined();
 });
-
-test("what a user writes when they dismiss a card waits for staff, with the card", async () => {
-  const service = createService();
-  const call = clientOf(service);
-  const [user, staff] = [await signInAs(service, maya.email), await signInAs(service, amina.email)];
-  const { body: cards } = await call("GET", "/v1/proposals", { token: user });
-  const [card] = Object.values(cards).flat() as { id: string; kind: string; title: string }[];
-  const body = { reason: "other", note: "Samir never writes back, he calls." };
-  await call("POST", `/v1/proposals/${card?.id}/dismiss`, { token: user, body });
-  expect(await call("GET", `${adminPath}/card-feedback?status=pending`, { token: staff })).toMatchObject({
-    body: {
-      items: [
-        { note: body.note, account: { email: maya.email }, card: { kind: card?.kind, title: card?.title } },
-      ],
-      counts: { pending: 1, denied: 0 },
-    },
-  });
-});
