@@ -268,6 +268,22 @@ export function formatAgo(moment: string, now = Date.now()): string {
   return format.format(-Math.floor(days / length), unit);
 }
 
+/** In minutes, the longest first. */
+const ageUnits = [
+  ["day", 24 * 60],
+  ["hour", 60],
+  ["minute", 1],
+] as const;
+
+/** How long ago a moment was, as short as it can be, such as "2h". Empty for what is no moment. */
+export function formatAge(moment: string, now = Date.now()): string {
+  const minutes = Math.max(1, Math.floor((now - Date.parse(moment)) / 60_000));
+  if (Number.isNaN(minutes)) return "";
+  const [unit, length] = ageUnits.find(([, length]) => minutes >= length) ?? (["minute", 1] as const);
+  const options = { style: "unit", unit, unitDisplay: "narrow" } as const;
+  return new Intl.NumberFormat(locale(), options).format(Math.floor(minutes / length));
+}
+
 /** A time such as "09:00" as one writes it here. What is no time stays as it is. */
 export function formatTimeOfDay(time: string): string {
   const at = new Date(`2024-01-01T${time.padStart(5, "0")}:00Z`);

@@ -6,6 +6,15 @@ const host = "//admin.localhost";
 
 export default [
   { name: "dashboard", address: `${host}/dashboard` },
+  { name: "feedback", address: `${host}/card-feedback` },
+  {
+    name: "feedback-details",
+    address: `${host}/card-feedback`,
+    steps: (page, say) =>
+      page.getByRole("button", { name: say("admin:cardFeedback.detail.details") }).click(),
+  },
+  { name: "feedback-taught", address: `${host}/card-feedback?status=everyone` },
+  { name: "feedback-lessons", address: `${host}/card-feedback?view=lessons` },
   { name: "accounts", address: `${host}/accounts` },
   {
     name: "accounts-invites",

@@ -1,4 +1,5 @@
 import { createRoute } from "@tanstack/react-router";
+import { cardFeedbackSearchSchema } from "~/client/features/admin/card-feedback-search";
 import {
   accountsPath,
   cardFeedbackPath,
@@ -66,6 +67,7 @@ export const adminRoutes = [
   createRoute({
     getParentRoute,
     path: cardFeedbackPath,
+    validateSearch: cardFeedbackSearchSchema,
     component: lazyScreen(
       ["admin"],
       async () => (await import("~/client/features/admin/card-feedback-screen")).CardFeedbackScreen,

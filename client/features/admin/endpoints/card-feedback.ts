@@ -1,19 +1,13 @@
+import { keepPreviousData } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { CARD_FEEDBACK_STATUSES, type CardFeedbackStatus, LESSON_SCOPES } from "../card-feedback-search";
 import { dashboardPath } from "./dashboard";
 
 const CARD_FEEDBACK_STALE_MS = 30_000;
 const CARD_LESSONS_STALE_MS = 60_000;
 export const LESSON_MAX = 200;
-
-/** What became of a note, in the order of the tabs: waiting, taught everyone, taught this person, denied. */
-export const CARD_FEEDBACK_STATUSES = ["pending", "everyone", "person", "denied"] as const;
-export type CardFeedbackStatus = (typeof CARD_FEEDBACK_STATUSES)[number];
-
-/** Whom a lesson teaches. */
-export const LESSON_SCOPES = ["everyone", "person"] as const;
-export type LessonScope = (typeof LESSON_SCOPES)[number];
 
 const feedbackItemSchema = z.object({
   id: z.string(),
@@ -48,13 +42,17 @@ const feedbackListSchema = z.object({
 const feedbackPath = "/v1/admin/card-feedback";
 const lessonsPath = "/v1/admin/card-lessons";
 
-export type CardFeedbackFilter = { status: CardFeedbackStatus; kind?: string };
+type CardFeedbackFilter = { status: CardFeedbackStatus; kind?: string | undefined };
 
-export const { useQuery: useCardFeedbackQuery } = defineQuery({
+const { useQuery: useCardFeedbackQuery } = defineQuery({
   path: (filter: CardFeedbackFilter) => [feedbackPath, filter],
   answer: feedbackListSchema,
   staleTime: CARD_FEEDBACK_STALE_MS,
 });
+
+/** The notes of one status. Until they have come, the answer is that of the last filter. */
+export const useCardFeedbackQueue = (filter: CardFeedbackFilter) =>
+  useCardFeedbackQuery(filter, { query: { placeholderData: keepPreviousData } });
 
 /** How many notes wait for a decision; 0 while that isn't known. */
 export function usePendingCardFeedbackCount(): number {
@@ -72,7 +70,7 @@ const lessonSchema = z.object({
 });
 export type CardLesson = z.infer<typeof lessonSchema>;
 
-export type CardLessonsFilter = { kind?: string; account_id?: string };
+type CardLessonsFilter = { kind?: string; account_id?: string };
 
 export const { useQuery: useCardLessonsQuery } = defineQuery({
   path: (filter: CardLessonsFilter) => [lessonsPath, filter],
@@ -88,16 +86,19 @@ export const { useMutation: useDraftCardLessonMutation } = defineMutation({
   name: "draftCardLesson",
   path: ({ id }: Note) => apiPath`/v1/admin/card-feedback/${id}/draft`,
   answer: feedbackItemSchema,
+  keeps: (note) => ({ path: feedbackPath, id: note.id, change: note }),
 });
 
 /** A lesson goes along where somebody is to be taught. */
-type Decision = Note & { decision: CardFeedbackStatus; lesson?: string };
+type Decision = Note & { decision: CardFeedbackStatus; lesson?: string | undefined };
 
 export const { useMutation: useDecideCardFeedbackMutation } = defineMutation({
   name: "decideCardFeedback",
   path: ({ id }: Decision) => apiPath`/v1/admin/card-feedback/${id}/decide`,
   body: ({ decision, lesson }) => ({ decision, lesson }),
   answer: z.unknown(),
+  // It isn't where it was any more.
+  keeps: (_, { id }) => ({ path: feedbackPath, id, change: null }),
   ...changesNotes,
 });
 

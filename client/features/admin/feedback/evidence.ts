@@ -36,3 +36,10 @@ export function evidenceFields(evidence: Readonly<Record<string, unknown>>): str
   const isOther = (field: string) => !hiddenFields.includes(field) && !named.some((one) => one === field);
   return [...named, ...Object.keys(evidence).filter(isOther)];
 }
+
+/** A value in words; null for what has none. */
+export function evidenceText(value: unknown): string | null {
+  if (typeof value === "number") return String(value);
+  const texts = [value].flat().filter((text) => typeof text === "string" && text.trim() !== "");
+  return texts.join(", ") || null;
+}

@@ -1,0 +1,31 @@
+import { showFailure } from "~/client/api/notices";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { toast } from "~/client/stores/toast";
+import {
+  useDecideCardFeedbackMutation,
+  useDraftCardLessonMutation,
+  useRevokeCardLessonMutation,
+} from "../endpoints/card-feedback";
+
+/* What staff do with notes and lessons. Each tells by itself how it went. */
+
+const onError = (error: unknown) => void showFailure(error);
+
+export const useLessonDraft = () => useDraftCardLessonMutation({ mutation: { onError } });
+
+export function useNoteDecision() {
+  const { t } = useTranslation("admin");
+  return useDecideCardFeedbackMutation({
+    mutation: {
+      onSuccess: (_, { decision }) => toast.success(t(`cardFeedback.toasts.${decision}`)),
+      onError,
+    },
+  });
+}
+
+export function useLessonRevocation() {
+  const { t } = useTranslation("admin");
+  return useRevokeCardLessonMutation({
+    mutation: { onSuccess: () => toast.success(t("cardFeedback.toasts.revoked")), onError },
+  });
+}
