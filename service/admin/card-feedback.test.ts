@@ -1,21 +1,14 @@
 import { expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
 import { cast } from "~/service/sample/cast";
-import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { createService, type Service } from "~/service/service";
+import { clientOf, signInAs } from "~/service/testing";
 
 const { amina, huda, jonas, maya } = cast;
 
 /** Signs somebody in, who then talks to the service. */
-async function enter(service: ReturnType<typeof createService>, { email }: { email: string }) {
+async function enter(service: Service, { email }: { email: string }) {
   const call = clientOf(service);
-  const { password } = samplePerson;
-  let { body } = await call("POST", "/v1/auth/login", { body: { email, password } });
-  if (body.challenge) {
-    const code = service.controls.authenticatorCode(email);
-    ({ body } = await call("POST", "/v1/auth/mfa/verify", { body: { challenge: body.challenge, code } }));
-  }
-  const token = body.access_token;
+  const token = await signInAs(service, email);
   return async (method: string, path: string, json?: unknown) => {
     const answer = await call(method, path, { token, body: json });
     return { status: answer.status, body: Object(answer.body) };

@@ -4,7 +4,7 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Popover, PopoverAnchor, PopoverContent, PopoverTrigger } from "~/client/ui/popover";
 import type { FeedbackItem } from "../endpoints/card-feedback";
-import { useKindName } from "../scorecard/kind-name";
+import { useKindName } from "../scorecard/kind-names";
 import { cardSourceIcon, cardSourceKey } from "./card-source";
 import { useCardDetails, useCardSourceName } from "./use-card-details";
 

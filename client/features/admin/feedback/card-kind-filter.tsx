@@ -1,7 +1,7 @@
 import { Funnel } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
-import { useKindName } from "../scorecard/kind-name";
+import { useKindName } from "../scorecard/kind-names";
 
 const ALL_KINDS_VALUE = "*";
 

@@ -5,7 +5,7 @@ import { Badge } from "~/client/ui/badge";
 import { rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { CardLesson } from "../endpoints/card-feedback";
-import { useKindName } from "../scorecard/kind-name";
+import { useKindName } from "../scorecard/kind-names";
 import { HintedButton } from "./hinted-button";
 import { NoteAuthorAvatar } from "./note-author-avatar";
 
