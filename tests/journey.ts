@@ -127,6 +127,7 @@ export async function enterAsNewcomer(page: Page, service: TestService) {
 /** Why the check may leave something for people to judge. Any other reason counts as a fault. */
 const knownDoubts = new Map([
   ["shortTextContent", "a letter or digit that stands alone"],
+  ["nonBmp", "a sign that is no letter, such as an arrow"],
   ["elmPartiallyObscured", "a line scrolled partly out of sight, the field below a code's digits"],
   ["elmPartiallyObscuring", "a text that reaches over the edge of what lies behind it"],
   ["controlsWithinPopup", "a list that its control names and that isn't open yet"],

@@ -67,8 +67,8 @@ function ShortcutLegend() {
         <Kbd>{deny.cap}</Kbd> {t("cardFeedback.keys.deny")}
       </li>
       <li dir="ltr" className="flex items-center gap-1">
-        <Kbd>{previous.cap}</Kbd>
-        <Kbd>{next.cap}</Kbd>
+        <Kbd aria-hidden>{previous.cap}</Kbd>
+        <Kbd aria-hidden>{next.cap}</Kbd>
         <span className="sr-only">{t("cardFeedback.keys.page")}</span>
       </li>
     </ul>

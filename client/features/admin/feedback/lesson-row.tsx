@@ -1,5 +1,5 @@
 import { Globe, Undo2 } from "lucide-react";
-import { formatAge } from "~/client/i18n/formats";
+import { formatAge, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { rtlMirrorClass } from "~/client/ui/classes";
@@ -40,11 +40,11 @@ export function LessonRow({ lesson, isRevoking, onRevoke }: LessonRowProps) {
         </ForeignText>
         <p className="flex flex-wrap items-center gap-x-2 gap-y-1 text-faint text-xs">
           <Badge variant="secondary">{kindName(kind)}</Badge>
-          <bdi>
+          <span className="wrap-anywhere">
             {scope === "everyone"
               ? t("cardFeedback.lessons.metaEveryone", { age })
-              : t("cardFeedback.lessons.metaPerson", { email, age })}
-          </bdi>
+              : t("cardFeedback.lessons.metaPerson", { email: isolated(email), age })}
+          </span>
         </p>
       </div>
       <HintedButton

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useChangeAddress } from "~/client/shared/use-change-address";
 import { EmptyMessage } from "~/client/ui/empty-state";
@@ -89,7 +90,7 @@ function LessonList({ lessons }: { lessons: readonly CardLesson[] }) {
         subject={asked}
         onClose={() => setAsked(null)}
         title={() => t("cardFeedback.lessons.confirmTitle")}
-        text={({ text }) => t("cardFeedback.lessons.confirmBody", { text })}
+        text={({ text }) => t("cardFeedback.lessons.confirmBody", { text: isolated(text) })}
         cancelLabel={t("cardFeedback.lessons.cancel")}
         confirmLabel={t("cardFeedback.lessons.confirm")}
         onConfirm={(lesson) => {

@@ -1,4 +1,4 @@
-import { formatWeekdayDateTime } from "~/client/i18n/formats";
+import { formatWeekdayDateTime, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { FeedbackItem } from "../endpoints/card-feedback";
 import { cardSourceKey, isCardSource } from "./card-source";
@@ -41,7 +41,7 @@ export function useCardDetails(note: FeedbackItem): [label: string, value: strin
       t("cardFeedback.detail.decided"),
       decided_at &&
         t("cardFeedback.decided.by", {
-          email: decided_by ?? t("cardFeedback.lessons.unknown"),
+          email: isolated(decided_by ?? t("cardFeedback.lessons.unknown")),
           date: momentText(decided_at),
         }),
     ],

@@ -26,7 +26,7 @@ export function useOpenNote(items: readonly FeedbackItem[], named: string | unde
     showNext: next && (() => show(next)),
     /** Goes on from a note that was decided. One that couldn't be stays where the list says that it stands. */
     afterDecide(error: Error | null) {
-      setOpen(open && { ...open, isDecided: true });
+      setOpen((now) => now && { ...now, isDecided: true });
       if (!error) show(next ?? previous);
     },
   };
