@@ -23,6 +23,10 @@ interface ExportFile {
 /** A browser without a save dialog takes the file over: it tells by itself how that goes on. */
 type DownloadOutcome = "saved" | "handed-over" | "cancelled" | "too-large";
 
+/** Such as "orvik-data-2026-10-14.zip". */
+export const exportFileName = (moments: { ready_at?: string | null; requested_at: string }): string =>
+  `orvik-data-${(moments.ready_at ?? moments.requested_at).slice(0, 10)}.zip`;
+
 /** Saves an archive of somebody's data where they want it, whole or not at all. */
 export async function downloadExportFile(file: ExportFile): Promise<DownloadOutcome> {
   try {

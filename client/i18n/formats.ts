@@ -89,6 +89,13 @@ export const formatCalendarDate = (date: string, month: "short" | "long" = "shor
 export const formatIsoDate = (date: string): string =>
   formatMoment(date, { day: "numeric", month: "short", year: "numeric", timeZone: "UTC" });
 
+/** Dates of the calendar from the first to the last, such as "2 – 3 Dec". What are no dates stay as they are. */
+export function formatCalendarRange(first: string, last: string): string {
+  const [from, to] = [Date.parse(first), Date.parse(last)];
+  if (Number.isNaN(from) || Number.isNaN(to)) return `${first} – ${last}`;
+  return formatWith({ day: "numeric", month: "short", timeZone: "UTC" }).formatRange(from, to);
+}
+
 /** A moment's day in another place, such as "14 Oct". Where nobody knows that place, it is the day here. */
 export function formatZonedDate(moment: string, timeZone: string): string {
   const options = { day: "numeric", month: "short" } as const;

@@ -1,11 +1,13 @@
 import type { LucideIcon } from "lucide-react";
 import { useRef } from "react";
-import type { ButtonProps } from "./button";
+import { Button, type ButtonProps } from "./button";
 import { IconButton } from "./icon-button";
 
 interface FileButtonProps extends Omit<ButtonProps, "onClick" | "children" | "asChild"> {
   icon: LucideIcon;
   label: string;
+  /** Shows the label beside the icon. */
+  isLabelShown?: boolean;
   /** Says for what the files are chosen, where the button's own label doesn't. */
   pickerLabel?: string;
   onFiles: (files: FileList) => void;
@@ -16,7 +18,9 @@ interface FileButtonProps extends Omit<ButtonProps, "onClick" | "children" | "as
 
 /** Lets the user choose files. The same one can be chosen again. */
 export function FileButton({
+  icon: Icon,
   label,
+  isLabelShown = false,
   pickerLabel = label,
   onFiles,
   multiple = false,
@@ -24,6 +28,7 @@ export function FileButton({
   ...button
 }: FileButtonProps) {
   const picker = useRef<HTMLInputElement>(null);
+  const choose = () => picker.current?.click();
   return (
     <>
       <input
@@ -38,7 +43,14 @@ export function FileButton({
           currentTarget.value = "";
         }}
       />
-      <IconButton label={label} onClick={() => picker.current?.click()} {...button} />
+      {isLabelShown ? (
+        <Button onClick={choose} {...button}>
+          <Icon aria-hidden />
+          {label}
+        </Button>
+      ) : (
+        <IconButton icon={Icon} label={label} onClick={choose} {...button} />
+      )}
     </>
   );
 }

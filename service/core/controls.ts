@@ -151,6 +151,8 @@ export function createControls(world: World, failures: PlannedFailures, requests
     notifications: world.pushSubscriptions.sent,
     /** The mails to an address, the newest first. */
     mails: world.mailbox.to,
+    /** A code that the account's owner reads out to the support. */
+    supportCode: (email: string) => world.oneTimeCodes.issue("support", accountOf(email).id).code,
     /** A code that the account's authenticator app would show and that hasn't been used. */
     authenticatorCode(email: string) {
       const { twoFactor } = accountOf(email);

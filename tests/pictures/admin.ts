@@ -1,6 +1,10 @@
+import type { Page } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { samplePerson } from "~/service/account/sample";
+import { cast } from "~/service/sample/cast";
 import { manyAccounts } from "../many-accounts";
 import type { Picture } from "../photograph";
+import type { TestService } from "../service";
 
 const host = "//admin.localhost";
 
@@ -100,4 +104,54 @@ export default [
       await page.getByRole("heading", { name: text("admin:surfaceGate.errorTitle") }).waitFor();
     },
   },
+  {
+    name: "accounts-exports",
+    address: `${host}/accounts`,
+    async steps(page, say, service) {
+      const { huda } = cast;
+      await askForExport(page, say, service);
+      await page.getByRole("button", { name: say("admin:exports.export"), exact: true }).click();
+      await page.getByText(say("admin:exports.building")).waitFor();
+      await page.getByRole("row", { name: huda.email }).hover();
+    },
+  },
+  { name: "accounts-support-export", address: `${host}/accounts`, steps: askForExport },
+  {
+    name: "accounts-legal-export",
+    address: `${host}/accounts`,
+    steps: (page, say) => pressAbout(page, say("admin:exports.legalAction"), cast.huda.email),
+  },
+  { name: "templates", address: `${host}/templator` },
+  {
+    name: "templates-deletion",
+    address: `${host}/templator`,
+    steps: (page, say) => pressAbout(page, say("admin:template.delete"), "Report.html"),
+  },
+  { name: "holidays", address: `${host}/holidays` },
+  {
+    name: "holidays-editor",
+    address: `${host}/holidays`,
+    async steps(page, say) {
+      const name = say("admin:holidays.names.national_day");
+      await page.getByRole("row", { name }).first().getByRole("button").first().click();
+      await page.getByLabel(say("admin:holidays.editor.first")).fill("2026-12-05");
+      await page.getByRole("button", { name: say("admin:holidays.editor.save") }).click();
+    },
+  },
 ] satisfies Picture[];
+
+/** Presses the button whose label speaks of one person or file. */
+const pressAbout = (page: Page, label: string, name: string) =>
+  page.getByRole("button", { name: label.replace(/\{\{\w+\}\}/, name) }).click();
+
+/** Fills in the question about Huda's data, with the code that she reads out. */
+async function askForExport(page: Page, say: (key: TextKey) => string, { controls }: TestService) {
+  const { huda, amina } = cast;
+  await pressAbout(page, say("admin:exports.supportAction"), huda.email);
+  await page
+    .getByLabel(say("admin:exports.supportCode"), { exact: true })
+    .fill(controls.supportCode(huda.email));
+  await page.getByLabel(say("admin:exports.reason"), { exact: true }).fill("Photographs don't open");
+  await page.getByLabel(say("admin:exports.password"), { exact: true }).fill(samplePerson.password);
+  await page.getByLabel(say("auth:twoFactor.codeLabel")).fill(controls.authenticatorCode(amina.email));
+}

@@ -1,4 +1,4 @@
-import { Trash2 } from "lucide-react";
+import { FileDown, Scale, Trash2 } from "lucide-react";
 import { memo, useEffect, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
@@ -16,33 +16,47 @@ import {
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { watchSight } from "~/client/ui/watch-sight";
 import type { AdminAccount } from "../endpoints/accounts";
+import { SupportExportCell } from "../exports/support-export-cell";
+import type { ExportTarget } from "../exports/use-export-form";
 
-interface AccountsTableProps {
-  rows: AdminAccount[];
+interface RowProps {
   onDelete: (account: AdminAccount) => void;
+  onExport: (target: ExportTarget) => void;
+  /** Whether data may be handed out for a legal case as well. */
+  isOwner: boolean;
+  /** Whose data the support has just asked for. While there are any, a column tells of it. */
+  exported: ReadonlySet<string>;
 }
 
+interface AccountsTableProps extends RowProps {
+  rows: AdminAccount[];
+}
+
+const columns = "calc(37.5% - 1rem) calc(25% - 1rem) calc(12.5% - 1rem)";
+
 /** Everybody in one list, however many they are: the browser's own search finds them. */
-export const AccountsTable = memo(function AccountsTable({ rows, onDelete }: AccountsTableProps) {
+export const AccountsTable = memo(function AccountsTable({ rows, ...row }: AccountsTableProps) {
   const { t } = useTranslation("admin");
   const keptFocus = useKeptFocus<HTMLTableElement>();
+  const hasExports = row.exported.size > 0;
   if (rows.length === 0) return <EmptyMessage title={t("accounts.empty")} />;
   return (
     <Table
       {...keptFocus}
-      columns="calc(37.5% - 1rem) calc(25% - 1rem) calc(12.5% - 1rem) 25%"
-      className="outline-none max-md:*:min-w-200"
+      columns={`${columns} ${hasExports ? "minmax(0,1fr) 6rem" : "25%"}`}
+      className="outline-none max-md:*:min-w-220"
     >
       <TableHead>
         <TableColumn>{t("accounts.email")}</TableColumn>
         <TableColumn>{t("accounts.name")}</TableColumn>
         <TableColumn>{t("accounts.verified")}</TableColumn>
+        {hasExports && <TableColumn>{t("exports.column")}</TableColumn>}
         <TableColumn>
           <span className="sr-only">{t("accounts.actions")}</span>
         </TableColumn>
       </TableHead>
       {blockStarts(rows.length).map((start) => (
-        <AccountRows key={start} rows={rows.slice(start, start + blockLength)} onDelete={onDelete} />
+        <AccountRows key={start} rows={rows.slice(start, start + blockLength)} {...row} />
       ))}
     </Table>
   );
@@ -55,7 +69,7 @@ const blockStarts = (count: number) =>
   Array.from({ length: Math.ceil(count / blockLength) }, (_, block) => block * blockLength);
 
 /** Some of the rows. Their buttons, which take longer than all the text, are drawn when they come near. */
-function AccountRows({ rows, onDelete }: AccountsTableProps) {
+function AccountRows({ rows, onDelete, onExport, isOwner, exported }: AccountsTableProps) {
   const { t } = useTranslation("admin");
   const body = useRef<HTMLTableSectionElement>(null);
   const [isNear, setNear] = useState(false);
@@ -77,8 +91,31 @@ function AccountRows({ rows, onDelete }: AccountsTableProps) {
           <TableCell className={account.email_verified ? "text-muted" : "text-feed-status-awaiting-text"}>
             {account.email_verified ? verified : unverified}
           </TableCell>
+          {exported.size > 0 && (
+            <TableCell className="text-faint">
+              {exported.has(account.id) ? <SupportExportCell accountId={account.id} /> : "—"}
+            </TableCell>
+          )}
           {isNear && !account.admin && (
             <TableActions>
+              <IconButton
+                icon={FileDown}
+                label={t("exports.supportAction", { email: account.email })}
+                variant="ghost"
+                size="icon-sm"
+                className="text-muted"
+                onClick={() => onExport({ account, kind: "support" })}
+              />
+              {isOwner && (
+                <IconButton
+                  icon={Scale}
+                  label={t("exports.legalAction", { email: account.email })}
+                  variant="ghost"
+                  size="icon-sm"
+                  className="text-muted"
+                  onClick={() => onExport({ account, kind: "legal" })}
+                />
+              )}
               <IconButton
                 icon={Trash2}
                 label={t("accounts.deleteLabel", { email: account.email })}

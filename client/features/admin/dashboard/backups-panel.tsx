@@ -7,10 +7,11 @@ import { IconButton } from "~/client/ui/icon-button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
-import { type Backup, useBackupsQuery } from "../endpoints/dashboard";
+import { type Backup, backupPath, useBackupsQuery } from "../endpoints/dashboard";
+import { downloadFile } from "../parts/download-file";
 import { formatBytes } from "../parts/format-bytes";
 import { Section } from "../parts/section";
-import { downloadBackup, useBackupActions } from "./use-backup-actions";
+import { useBackupActions } from "./use-backup-actions";
 
 /** Snapshots of the database: taken when somebody asks, fetched and deleted. */
 export function BackupsPanel() {
@@ -78,7 +79,7 @@ function BackupRow({ backup, onRemove, isRemoving }: BackupListProps & { backup:
           variant="ghost"
           size="icon-sm"
           className="text-muted"
-          onClick={() => void downloadBackup(name)}
+          onClick={() => void downloadFile(backupPath({ name }), name)}
         />
         <IconButton
           icon={Trash2}

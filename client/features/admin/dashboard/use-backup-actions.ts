@@ -1,9 +1,7 @@
-import { fetchFile } from "~/client/api/fetch-file";
 import { showFailure } from "~/client/api/notices";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { saveBlob } from "~/client/platform/save-file";
 import { toast } from "~/client/stores/toast";
-import { backupPath, useCreateBackupMutation, useDeleteBackupMutation } from "../endpoints/dashboard";
+import { useCreateBackupMutation, useDeleteBackupMutation } from "../endpoints/dashboard";
 
 /** What can be done about snapshots. Each tells of its failure by itself. */
 export function useBackupActions() {
@@ -19,12 +17,4 @@ export function useBackupActions() {
     remove: (name: string) => remove.mutate({ name }),
     isRemoving: remove.isPending,
   };
-}
-
-export async function downloadBackup(name: string): Promise<void> {
-  try {
-    await saveBlob(await fetchFile(backupPath({ name })), name);
-  } catch (error) {
-    await showFailure(error);
-  }
 }

@@ -4,8 +4,6 @@ import { apiPath } from "~/client/api/path";
 import { dashboardPath } from "./dashboard";
 
 const EXPORTS_STALE_MS = 30_000;
-/** How often one asks for an export that is being built. */
-export const EXPORT_BUILDING_POLL_MS = 5_000;
 export const EXPORT_REASON_MAX = 500;
 export const LEGAL_CASE_REFERENCE_MAX = 200;
 
@@ -15,7 +13,7 @@ const exportSchema = z.object({
   status: z.string(),
   expires_at: z.string().nullish(),
   size_bytes: z.number().nullish(),
-  requested_at: z.string().nullish(),
+  requested_at: z.string(),
   ready_at: z.string().nullish(),
   reason: z.string().nullish(),
   account_email: z.string().nullish(),
@@ -25,7 +23,7 @@ export type AdminExport = z.infer<typeof exportSchema>;
 
 const legalExportsPath = "/v1/admin/legal-exports";
 
-export const { useQuery: useAccountExportsQuery } = defineQuery({
+export const { path: accountExportsPath, useQuery: useAccountExportsQuery } = defineQuery({
   path: (accountId: string) => apiPath`/v1/admin/accounts/${accountId}/exports`,
   answer: z.object({
     support: exportSchema.nullable(),

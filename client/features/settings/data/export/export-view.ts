@@ -1,4 +1,5 @@
 import type { DataExportStatus } from "~/client/api/account-data";
+import { exportFileName } from "~/client/api/export-download";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { formatRoundedNumber } from "~/client/i18n/formats";
 import { daysBetween } from "~/client/shared/times";
@@ -42,11 +43,6 @@ export function toDataExportView({
       return { kind: "idle", canRequest: canRequest && state === "idle" };
   }
 }
-
-type DataExport = NonNullable<DataExportStatus["export"]>;
-
-const exportFileName = ({ ready_at, requested_at }: DataExport): string =>
-  `orvik-data-${(ready_at ?? requested_at).slice(0, 10)}.zip`;
 
 /** How the day of a moment is best called. */
 export const nextExportDay = (moment: string, now: number): "today" | "tomorrow" | "date" =>

@@ -1,0 +1,134 @@
+import { Pencil, Undo2 } from "lucide-react";
+import { showFailure } from "~/client/api/notices";
+import { formatCalendarRange, formatIsoDate, isolated } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { toast } from "~/client/stores/toast";
+import { IconButton } from "~/client/ui/icon-button";
+import { StatusBadge } from "~/client/ui/status-badge";
+import {
+  Table,
+  TableActions,
+  TableBody,
+  TableCell,
+  TableColumn,
+  TableHead,
+  TableRow,
+} from "~/client/ui/table";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { type Holiday, type HolidayDays, useUnconfirmHolidayMutation } from "../endpoints/holidays";
+import { Section } from "../parts/section";
+import { holidayRowKey } from "./holiday-rows";
+import { useHolidayName } from "./use-holiday-name";
+
+const columns = ["holiday", "expected", "announced", "status", "source"] as const;
+
+const daysText = ({ first_day, last_day }: HolidayDays) => formatCalendarRange(first_day, last_day);
+
+interface HolidayYearTableProps {
+  year: number;
+  rows: Holiday[];
+  onEdit: (holiday: Holiday) => void;
+}
+
+export function HolidayYearTable({ year, rows, onEdit }: HolidayYearTableProps) {
+  const { t } = useTranslation("admin");
+  const keptFocus = useKeptFocus<HTMLTableElement>();
+  const title = t("holidays.yearTitle", { year });
+  return (
+    <Section title={title}>
+      <Table
+        {...keptFocus}
+        aria-label={title}
+        columns="calc(25% - 1rem) calc(12.5% - 1rem) repeat(2,calc(15% - 1rem)) minmax(0,1fr) 4rem"
+        className="outline-none max-md:*:min-w-240"
+      >
+        <TableHead>
+          {columns.map((column) => (
+            <TableColumn key={column}>{t(`holidays.columns.${column}`)}</TableColumn>
+          ))}
+          <TableColumn>
+            <span className="sr-only">{t("holidays.columns.actions")}</span>
+          </TableColumn>
+        </TableHead>
+        <TableBody>
+          {rows.map((row) => (
+            <HolidayRow key={holidayRowKey(row)} row={row} onEdit={onEdit} />
+          ))}
+        </TableBody>
+      </Table>
+    </Section>
+  );
+}
+
+function HolidayRow({ row, onEdit }: { row: Holiday; onEdit: (holiday: Holiday) => void }) {
+  const { t } = useTranslation("admin");
+  const nameOf = useHolidayName();
+  const { holiday, year, islamic, expected, confirmed, changed, checking } = row;
+  const name = nameOf(holiday);
+  const { mutate: withdraw, isPending } = useUnconfirmHolidayMutation({
+    mutation: {
+      onSuccess: (answer) =>
+        toast.success(t("holidays.withdrawn", { name: nameOf(answer.holiday), year: answer.year })),
+      onError: (error) => void showFailure(error),
+    },
+  });
+  return (
+    <TableRow className="py-1.5">
+      <TableCell className="whitespace-normal">
+        {name}
+        {islamic && <span className="block text-faint text-xs">{t("holidays.moon")}</span>}
+      </TableCell>
+      <TableCell className="text-muted tabular-nums">{daysText(expected)}</TableCell>
+      <TableCell className={confirmed ? "tabular-nums" : "text-faint"}>
+        {confirmed ? daysText(confirmed) : t("holidays.notAnnounced")}
+      </TableCell>
+      <TableCell className="flex flex-wrap items-center gap-x-2 gap-y-1 text-muted">
+        {t(confirmed ? "holidays.states.confirmed" : "holidays.states.expected")}
+        {changed && <StatusBadge tone="await">{t("holidays.states.changed")}</StatusBadge>}
+        {checking && <StatusBadge tone="run">{t("holidays.states.checking")}</StatusBadge>}
+      </TableCell>
+      <TableCell className="whitespace-normal text-muted text-xs wrap-anywhere">
+        <Source row={row} />
+      </TableCell>
+      <TableActions>
+        <IconButton
+          icon={Pencil}
+          label={t("holidays.edit", { name, year })}
+          variant="ghost"
+          size="icon-sm"
+          className="text-muted"
+          onClick={() => onEdit(row)}
+        />
+        {confirmed && (
+          <IconButton
+            icon={Undo2}
+            label={t("holidays.withdraw", { name, year })}
+            variant="ghost"
+            size="icon-sm"
+            className="text-muted hover:text-danger-text"
+            busy={isPending}
+            onClick={() => withdraw({ holiday, year })}
+          />
+        )}
+      </TableActions>
+    </TableRow>
+  );
+}
+
+/** Who entered the announced days, when, and by which announcement. */
+function Source({ row: { confirmed_by, confirmed_at, note } }: { row: Holiday }) {
+  const { t } = useTranslation("admin");
+  return (
+    <>
+      {confirmed_by && (
+        <span className="block">
+          {t("holidays.enteredBy", {
+            email: isolated(confirmed_by),
+            date: formatIsoDate((confirmed_at ?? "").slice(0, 10)),
+          })}
+        </span>
+      )}
+      {note && <bdi>{note}</bdi>}
+    </>
+  );
+}

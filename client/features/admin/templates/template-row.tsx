@@ -1,0 +1,69 @@
+import { Download, Trash2 } from "lucide-react";
+import { showFailure } from "~/client/api/notices";
+import { formatIsoDate } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Badge } from "~/client/ui/badge";
+import { Button } from "~/client/ui/button";
+import { IconButton } from "~/client/ui/icon-button";
+import { TableActions, TableCell, TableRow } from "~/client/ui/table";
+import { type Template, templateDownloadPath, useActivateTemplateMutation } from "../endpoints/templates";
+import { downloadFile } from "../parts/download-file";
+import { formatBytes } from "../parts/format-bytes";
+
+interface TemplateRowProps {
+  template: Template;
+  onDelete: (template: Template) => void;
+}
+
+export function TemplateRow({ template, onDelete }: TemplateRowProps) {
+  const { t } = useTranslation("admin");
+  const { id, filename: name, size_bytes, created_at, active } = template;
+  const { mutate: activate, isPending } = useActivateTemplateMutation({
+    mutation: { onError: (error) => void showFailure(error) },
+  });
+  return (
+    <TableRow>
+      <TableCell className="whitespace-normal py-1.5 wrap-anywhere">
+        <bdi>{name}</bdi>
+        {active && (
+          <Badge variant="secondary" className="ms-2 align-middle">
+            {t("template.active")}
+          </Badge>
+        )}
+      </TableCell>
+      <TableCell className="text-muted tabular-nums">
+        {formatBytes(size_bytes, { kb: t("units.kb"), mb: t("units.mb") })}
+      </TableCell>
+      <TableCell className="text-muted tabular-nums">{formatIsoDate(created_at.slice(0, 10))}</TableCell>
+      <TableActions>
+        {!active && (
+          <Button
+            variant="outline"
+            size="sm"
+            className="me-1 h-7 px-2.5"
+            busy={isPending}
+            onClick={() => activate({ id })}
+          >
+            {t("template.makeActive")}
+          </Button>
+        )}
+        <IconButton
+          icon={Download}
+          label={t("template.download", { name })}
+          variant="ghost"
+          size="icon-sm"
+          className="text-muted"
+          onClick={() => void downloadFile(templateDownloadPath(id), name)}
+        />
+        <IconButton
+          icon={Trash2}
+          label={t("template.delete", { name })}
+          variant="ghost"
+          size="icon-sm"
+          className="text-muted hover:text-danger-text"
+          onClick={() => onDelete(template)}
+        />
+      </TableActions>
+    </TableRow>
+  );
+}
