@@ -23,7 +23,7 @@ export const accountDeletion = defineStepUp<AccountProof>({
   path: "/v1/me",
   answer: z.unknown(),
 });
-export const { body: deleteAccount, cookie: authWebDeleteMe } = accountDeletion;
+export const { body: deleteAccount } = accountDeletion;
 
 export const deletionCode = defineStepUp<NoFields>({
   name: "requestDeletionCode",
@@ -68,11 +68,7 @@ const exportStatusSchema = z.object({
 });
 export type DataExportStatus = z.infer<typeof exportStatusSchema>;
 
-export const {
-  fetch: getDataExportStatus,
-  queryKey: dataExportStatusQueryKey,
-  useQuery: useDataExportStatus,
-} = defineQuery({
+export const { fetch: getDataExportStatus, useQuery: useDataExportStatus } = defineQuery({
   path: "/v1/me/exports",
   staleTime: 30_000,
   answer: exportStatusSchema,
@@ -88,7 +84,7 @@ export const { fetch: confirmDataExport } = defineMutation({
 
 export const exportDownloadPath = (exportId: string): string => apiPath`/v1/me/exports/${exportId}/download`;
 
-export const { fetch: deleteExport, useMutation: useDeleteExport } = defineMutation({
+export const { fetch: deleteExport } = defineMutation({
   name: "deleteExport",
   method: "DELETE",
   path: ({ exportId }: { exportId: string }) => apiPath`/v1/me/exports/${exportId}`,

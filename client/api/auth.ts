@@ -93,19 +93,18 @@ export const passwordChange = defineStepUp<PasswordChange>({
   answer: z.unknown(),
   refreshes: ["/v1/auth/mfa"],
 });
-export const { body: authPasswordChange, cookie: authWebPasswordChange } = passwordChange;
 
-export const { fetch: authPasswordForgot, useMutation: usePasswordForgot } = post<{
+export const { useMutation: usePasswordForgot } = post<{
   email: string;
   platform: "app" | "web";
 }>("passwordForgot", "/v1/auth/password/forgot", noAuthRequest);
 
-export const { fetch: authPasswordReset, useMutation: usePasswordReset } = post<{
+export const { useMutation: usePasswordReset } = post<{
   token: string;
   new_password: string;
 }>("passwordReset", "/v1/auth/password/reset", noAuthRequest);
 
-export const { fetch: authEmailVerify, useMutation: useEmailVerify } = defineMutation({
+export const { useMutation: useEmailVerify } = defineMutation({
   name: "emailVerify",
   path: "/v1/auth/email/verify",
   body: (proof: { code: string }) => proof,
@@ -115,7 +114,7 @@ export const { fetch: authEmailVerify, useMutation: useEmailVerify } = defineMut
   refreshes: ["/v1/me"],
 });
 
-export const { fetch: authEmailResend, useMutation: useEmailResend } = defineMutation({
+export const { useMutation: useEmailResend } = defineMutation({
   name: "emailResend",
   path: "/v1/auth/email/resend",
   answer: z.unknown(),

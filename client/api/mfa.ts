@@ -11,12 +11,10 @@ const mfaStatusSchema = z.object({
 
 export type MfaStatus = z.infer<typeof mfaStatusSchema>;
 
-export const {
-  fetch: getMfaStatus,
-  queryKey: mfaStatusQueryKey,
-  queryOptions: mfaStatusQueryOptions,
-  useQuery: useMfaStatus,
-} = defineQuery({ path: "/v1/auth/mfa", answer: mfaStatusSchema });
+export const { fetch: getMfaStatus, useQuery: useMfaStatus } = defineQuery({
+  path: "/v1/auth/mfa",
+  answer: mfaStatusSchema,
+});
 
 export const { fetch: authMfaTotpStart } = defineMutation({
   name: "mfaTotpStart",
@@ -48,10 +46,6 @@ const recoveryCodes = defineStepUp<CodeProof, RecoveryCodes>({
   answer: recoveryCodesSchema,
   refreshes: ["/v1/auth/mfa"],
 });
-
-export const { body: authMfaTotpConfirm, cookie: authWebMfaTotpConfirm } = totpConfirm;
-export const { body: authMfaDisable, cookie: authWebMfaDisable } = disable;
-export const { body: authMfaRecoveryCodes, cookie: authWebMfaRecoveryCodes } = recoveryCodes;
 
 /** Begins the set-up of an authenticator; it counts once a code of it is confirmed. */
 export const startTotpEnrolment = () => authMfaTotpStart();

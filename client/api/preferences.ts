@@ -9,7 +9,7 @@ const path = "/v1/me/preferences";
 const storedPreferencesSchema = z.record(z.string(), z.unknown());
 
 const preferences = defineQuery({ path, answer: storedPreferencesSchema.catch({}) });
-export const { queryKey: preferencesQueryKey, queryOptions: preferencesQueryOptions } = preferences;
+export const { queryOptions: preferencesQueryOptions } = preferences;
 
 /** Saves the changed preferences. They show at once, and no longer when the service refuses them. */
 export const { fetch: updatePreferences, useMutation: useUpdatePreferences } = defineMutation({

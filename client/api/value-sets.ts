@@ -3,7 +3,6 @@ import { z } from "zod";
 /** The enumerations of the API, each a schema whose `enum` holds the values and whose `options` lists them. */
 export const IntegrationProvider = z.enum(["google", "telegram", "whatsapp", "outlook", "notion", "github"]);
 export const ConnectMethod = z.enum(["oauth_redirect", "qr", "phone_code", "credentials"]);
-export const CircleInvitePreset = z.enum(["assistant", "family", "custom"]);
 export const KeepInTouchRhythm = z.enum(["off", "two_weeks", "monthly", "quarterly"]);
 export const MemoryKind = z.enum(["personal", "contact", "preference", "project", "general"]);
 export const PreSendFixKind = z.enum([

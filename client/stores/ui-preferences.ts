@@ -58,10 +58,6 @@ export const sidebarTierDefaults: Record<SidebarTier, boolean> = {
   phone: false,
 };
 
-export function isMotionPreference(value: unknown): value is MotionPreference {
-  return motionPreferences.some((preference) => preference === value);
-}
-
 /** Whether the sidebar starts open at a tier where the user has made no choice by hand. */
 export function sidebarOpensByDefault(tier: SidebarTier, collapsedByDefault: boolean): boolean {
   return tier === "large" && collapsedByDefault ? false : sidebarTierDefaults[tier];

@@ -1,9 +1,5 @@
 type Direction = "ltr" | "rtl";
 
-export function oppositeDirection(direction: Direction): Direction {
-  return direction === "rtl" ? "ltr" : "rtl";
-}
-
 /** The side of the screen that a side means in a layout of this direction. */
 export function logicalSide<Side extends "left" | "right" | "top" | "bottom">(
   side: Side,

@@ -37,7 +37,7 @@ export const conversations = definePages({
 });
 export const { useList: useConversations } = conversations;
 
-export const { queryKey: conversationQueryKey, useQuery: useConversation } = defineQuery({
+export const { useQuery: useConversation } = defineQuery({
   path: (id: string) => apiPath`/v1/conversations/${id}`,
   answer: conversationSchema,
 });
@@ -223,7 +223,7 @@ export const { fetch: readRun } = defineQuery({
 });
 
 /** The latest run of a conversation, whoever began it. */
-export const { queryKey: conversationRunQueryKey, useQuery: useConversationRun } = defineQuery({
+export const { useQuery: useConversationRun } = defineQuery({
   path: (conversationId: string) => apiPath`/v1/conversations/${conversationId}/run`,
   answer: runRecordSchema.nullable(),
 });

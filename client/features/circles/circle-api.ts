@@ -48,7 +48,7 @@ export const ownCircle = defineQuery({
   }),
   staleTime: 30_000,
 });
-export const { queryKey: ownCircleQueryKey, useQuery: useOwnCircle } = ownCircle;
+export const { useQuery: useOwnCircle } = ownCircle;
 
 export const activityVerbs = [
   "joined",

@@ -9,4 +9,3 @@ export const integrationsSearchSchema = z.object({
   /** The same of a server of the directory. */
   mcp: z.string().optional().catch(undefined),
 });
-export type IntegrationsSearch = z.infer<typeof integrationsSearchSchema>;

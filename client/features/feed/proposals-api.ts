@@ -135,7 +135,6 @@ interface ProposalFilter {
 
 export const {
   fetch: readProposals,
-  queryKey: proposalsQueryKey,
   queryOptions: proposalsQueryOptions,
   useQuery: useProposals,
 } = defineQuery({

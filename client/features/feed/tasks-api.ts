@@ -52,11 +52,7 @@ export async function readTasks(): Promise<Task[]> {
   return pages.flatMap(({ items }) => items).filter((task) => !isHiddenTask(task));
 }
 
-export const {
-  queryKey: taskQueryKey,
-  useQuery: useTask,
-  queryOptions: taskQueryOptions,
-} = defineQuery({
+export const { useQuery: useTask } = defineQuery({
   path: (id: string) => apiPath`/v1/tasks/${id}`,
   answer: taskSchema,
   staleTime: TASK_STALE_MS,
@@ -64,7 +60,7 @@ export const {
 
 const refreshesTasks = { refreshes: [tasksPath] };
 
-export const { fetch: amendTask, useMutation: useAmendTask } = defineMutation({
+export const { fetch: amendTask } = defineMutation({
   name: "amendTask",
   method: "PATCH",
   path: ({ taskId }: { taskId: string; data: { due_date?: string } }) => apiPath`/v1/tasks/${taskId}`,

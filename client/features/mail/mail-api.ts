@@ -62,11 +62,7 @@ export interface MailFilter {
   snoozed: true | undefined;
 }
 
-export const {
-  useList: useMailList,
-  listOptions: mailListOptions,
-  changeItems: changeListedMails,
-} = definePages({
+export const { useList: useMailList, changeItems: changeListedMails } = definePages({
   path: (filter: MailFilter) => ["/v1/mail/messages", { limit: MAIL_PAGE_LIMIT, ...filter }],
   answer: z.object({ items: mailList, next_cursor: text }),
   staleTime: MAIL_STALE_TIME_MS,
@@ -168,7 +164,7 @@ const mailboxesSchema = z.unknown().transform((mailboxes) =>
   ),
 );
 
-export const { useQuery: useMailStatus, queryKey: mailStatusQueryKey } = defineQuery({
+export const { useQuery: useMailStatus } = defineQuery({
   path: "/v1/mail/status",
   answer: mailboxesSchema,
   staleTime: MAIL_STALE_TIME_MS,

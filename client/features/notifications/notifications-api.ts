@@ -8,7 +8,7 @@ export const { useQuery: usePushConfig } = defineQuery({
 });
 
 /** The browsers in which the user turned notifications on. */
-export const { queryKey: pushSubscriptionsQueryKey, useQuery: usePushSubscriptions } = defineQuery({
+export const { useQuery: usePushSubscriptions } = defineQuery({
   path: pushSubscriptionsPath,
   answer: z.array(z.object({ endpoint: z.string() })),
 });

@@ -158,7 +158,6 @@ export const meetingsProgressPushSchema = z.object({
   recordingId: z.string().nullable(),
   percent: z.number().min(0).max(100),
 });
-export type MeetingsProgress = z.infer<typeof meetingsProgressPushSchema>;
 
 export const meetingsDetectedPushSchema = meetingAppSchema;
 

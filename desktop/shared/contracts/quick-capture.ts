@@ -11,7 +11,6 @@ export const shortcutPresetSchema = z.object({
   accelerator: acceleratorSchema,
   label: z.string().min(1).max(64),
 });
-export type ShortcutPreset = z.infer<typeof shortcutPresetSchema>;
 
 export const quickCaptureSubmittedPushSchema = z.object({
   id: z.uuid(),
