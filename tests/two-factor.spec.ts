@@ -94,3 +94,23 @@ test("two-factor sign-in can't be set up by a session that has grown old, nor to
   await button(page, "Sign in again").click();
   await expect(page).toHaveURL("/auth/login");
 });
+
+test("whoever goes back from the recovery codes finds two-factor sign-in turned on", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat");
+  await page.getByRole("button", { name: /^Account menu/ }).click();
+  await page.getByRole("menuitem", { name: "Open settings" }).click();
+  await button(page, "Security").click();
+  await button(page, "Set up").click();
+  const secret = (await page.getByRole("code").innerText()).replaceAll(" ", "");
+  const code = authenticatorCode(secret, authenticatorStep(service.controls.now()));
+  await page.getByLabel("Code from the app").fill(code);
+  await expect(page.getByRole("list", { name: "Recovery codes" })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await page.goForward();
+  await expect(button(page, "New recovery codes")).toBeVisible();
+});

@@ -48,6 +48,9 @@ export function useTwoFactorEnrolment({ onDone, onLockChange }: TwoFactorPanelPr
 
   const { mutate: startEnrolment } = start;
   useEffect(() => startEnrolment(), [startEnrolment]);
+  // Read anew when the panel is done or left, and not sooner: a place that follows the status would take the recovery
+  // codes away.
+  useEffect(() => (isFinished ? undefined : () => refreshQueries("/v1/auth/mfa")), [isFinished]);
   useLockReporter(!isFinished && (code.verifying || codes !== null), onLockChange);
 
   function currentStep(): EnrolmentStep {
@@ -76,8 +79,6 @@ export function useTwoFactorEnrolment({ onDone, onLockChange }: TwoFactorPanelPr
     },
     finish() {
       setFinished(true);
-      // Not sooner: a place that follows the status would take the recovery codes away.
-      refreshQueries("/v1/auth/mfa");
       onDone();
     },
     signInAgain,
