@@ -40,7 +40,7 @@ export function PasswordField({
               latinInputClass,
               // Physical sides: what is typed runs from left to right even where the button stands on the left.
               "data-[size=lg]:pr-12 rtl:data-[size=lg]:pr-4 rtl:data-[size=lg]:pl-12",
-              "data-[size=default]:pr-10 rtl:data-[size=default]:pr-3 rtl:data-[size=default]:pl-10",
+              "md:data-[size=default]:h-9 data-[size=default]:pr-10 rtl:data-[size=default]:pr-3 rtl:data-[size=default]:pl-10",
             )}
             {...inputProps}
             {...registration}
