@@ -147,11 +147,12 @@ test("the mailed link waits for the sign-in, does nothing for somebody else, and
   await expect(elsewhere.getByText("This link doesn’t start an export.")).toBeVisible();
 
   await elsewhere.context().clearCookies();
+  await elsewhere.setViewportSize({ width: 390, height: 700 });
   await elsewhere.goto(link);
   await elsewhere.getByLabel("Email").fill(service.samplePerson.email);
   await passwordField(elsewhere).fill(service.samplePerson.password);
   await button(elsewhere, "Sign in").click();
-  await expect(begun(elsewhere)).toBeVisible();
+  await expect(begun(elsewhere)).toBeInViewport();
 
   await page.goto(link);
   await expect(begun(page)).toBeVisible();

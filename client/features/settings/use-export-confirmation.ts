@@ -1,7 +1,11 @@
 import { useEffect, useEffectEvent } from "react";
+import { create } from "zustand";
 import { showFailure } from "~/client/api/notices";
 import { clearExportConfirmId, EXPORT_SECTION, takeExportConfirmId } from "./export-link";
 import { useSettingsAddress } from "./use-settings-address";
+
+/** Whoever came for their export is taken to it, wherever it stands in its section. */
+export const SoughtExportStore = create(() => ({ isSought: false }));
 
 /** Starts the export whose mailed link opened this page, and shows where it stands. */
 export function useExportConfirmation(): void {
@@ -11,6 +15,7 @@ export function useExportConfirmation(): void {
     const id = takeExportConfirmId();
     if (id === null) return;
     clearExportConfirmId();
+    SoughtExportStore.setState({ isSought: true });
     import("./data/export/confirm-export")
       .then(({ confirmExport }) => confirmExport(id))
       .catch((error: unknown) => showFailure(error))

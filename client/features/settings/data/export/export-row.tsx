@@ -1,7 +1,8 @@
 import { Download, type LucideIcon, RotateCw, Trash2 } from "lucide-react";
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useDataExportStatus } from "~/client/api/account-data";
 import { useMe } from "~/client/api/me";
+import { SoughtExportStore } from "~/client/features/settings/use-export-confirmation";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
@@ -86,6 +87,12 @@ function ExportActions({ view, newestId }: ExportActionsProps) {
   const [isAsking, setAsking] = useState(false);
   const { download, isDownloading, remove, isRemoving } = useExportArchive();
   const mainButton = useRef<HTMLButtonElement>(null);
+  const isSought = SoughtExportStore((state) => state.isSought);
+  useEffect(() => {
+    if (!isSought) return;
+    mainButton.current?.scrollIntoView({ block: "center" });
+    SoughtExportStore.setState({ isSought: false });
+  }, [isSought]);
   const { key, icon: Icon } = actions[view.kind];
   const isOpen = view.kind === "ready" || ("canRequest" in view && view.canRequest);
   return (
