@@ -86,7 +86,7 @@ test("a deleted account is out at once, and stays out until its ban is lifted", 
   await expect(page.getByText("Not banned — another account uses them too: 127.0.0.1")).toBeVisible();
   await expect(page.getByRole("heading", { name: "37 accounts" })).toBeVisible();
 
-  await elsewhere.getByRole("link", { name: "Mail" }).click();
+  await elsewhere.goto("/mail");
   await expect(elsewhere).toHaveURL(/^[^?]+\/auth\/login/);
   await signUp(elsewhere, link, omar.email);
   await expect(alert(elsewhere, "This account can't sign in.")).toBeVisible();

@@ -44,7 +44,7 @@ export default [
     name: "accounts-many",
     address: `${host}/accounts`,
     async steps(page) {
-      const [first, ...others] = manyAccounts;
+      const [first, ...others] = manyAccounts.slice(0, 300);
       const longNamed = {
         ...first,
         email: "the.second.reception.desk.of.the.northern.building@a-hotel-with-a-long-name.example",
