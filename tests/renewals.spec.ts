@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { presetGrants } from "~/service/circles/rights";
 import { cast } from "~/service/sample/cast";
+import { holdAnswer } from "./held-answer";
 import { alert, button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
 
 const { lina } = cast;
@@ -50,8 +51,10 @@ test("a document is added, changed and removed, and its card in the feed follows
   await page.goto("/chat?settings=renewals");
   await row(page, "Residence visa").getByRole("button").press("Enter");
   await page.getByLabel("Expiry date").fill("2026-10-10");
+  const list = await holdAnswer(page, "/v1/renewals?status=active");
   await page.keyboard.press("Enter");
   await expect(row(page, "Residence visa")).toContainText("Expired 4 days ago");
+  list.release();
   await expect(row(page, "Residence visa").getByRole("button")).toBeFocused();
   await expect(await cardsInFeed(page)).toHaveAccessibleName(/ended on 10 October/);
 

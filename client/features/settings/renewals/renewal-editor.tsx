@@ -72,7 +72,7 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
   const { submit } = useSubmission(
     (values: RenewalValues) =>
       renewal
-        ? updating.mutateAsync({ id: renewal.id, data: bodyOf(values) })
+        ? updating.mutateAsync({ renewal, data: bodyOf(values) })
         : creating.mutateAsync(bodyOf(values)),
     () => {
       end();

@@ -48,11 +48,22 @@ export const { useMutation: useCreateRenewal } = defineMutation({
   ...changesRenewals,
 });
 
+/** The days that are left are counted by the service, so another date only moves that number. */
+const changesOf = (
+  { days_left, expires_on }: Renewal,
+  { label, ...data }: RenewalBody,
+): Partial<Renewal> => ({
+  ...data,
+  label: label || null,
+  days_left: days_left + (Date.parse(data.expires_on) - Date.parse(expires_on)) / 86_400_000,
+});
+
 export const { useMutation: useUpdateRenewal } = defineMutation({
   name: "updateRenewal",
   method: "PATCH",
-  path: ({ id }: { id: string; data: RenewalBody }) => apiPath`/v1/renewals/${id}`,
+  path: ({ renewal }: { renewal: Renewal; data: RenewalBody }) => apiPath`/v1/renewals/${renewal.id}`,
   body: ({ data }) => data,
+  shows: ({ renewal, data }) => ({ path, id: renewal.id, change: changesOf(renewal, data) }),
   ...changesRenewals,
 });
 
