@@ -1,5 +1,5 @@
 import { ArrowLeft } from "lucide-react";
-import { Activity, useEffect, useEffectEvent } from "react";
+import { Activity, useEffect, useEffectEvent, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
@@ -18,6 +18,9 @@ export function SettingsDialog() {
   const visible = SETTINGS_SECTIONS.filter((section) => isVisible(section, access));
   const isHidden = requested !== undefined && !visible.includes(requested);
   const section = isHidden ? DEFAULT_SETTINGS_SECTION : requested;
+  // While the dialog fades away it goes on showing what it showed.
+  const [shown, setShown] = useState(section);
+  if (section !== undefined && section !== shown) setShown(section);
 
   const correctAddress = useEffectEvent(() => openSection(DEFAULT_SETTINGS_SECTION));
   useEffect(() => {
@@ -36,7 +39,7 @@ export function SettingsDialog() {
             {t("title")}
           </DialogTitle>
           <DialogDescription className="sr-only">{t("dialogDescription")}</DialogDescription>
-          <SettingsNav visible={visible} section={section} onSelect={(chosen) => void openSection(chosen)} />
+          <SettingsNav visible={visible} section={shown} onSelect={(chosen) => void openSection(chosen)} />
           <button
             type="button"
             onClick={() => void close()}
@@ -49,16 +52,16 @@ export function SettingsDialog() {
             {t("backToApp")}
           </button>
         </aside>
-        <div className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12">
-          <MemberNote access={access} />
-          {/* All panels stay, so that what one has typed survives a look at another section. One that is shown again reads
-              what has grown old meanwhile. */}
-          {visible.map((candidate) => (
-            <Activity key={candidate} mode={candidate === section ? "visible" : "hidden"}>
+        {/* All panels stay, so that what one has typed survives a look at another section, and each keeps its place. One
+            that is shown again reads what has grown old meanwhile. */}
+        {visible.map((candidate) => (
+          <Activity key={candidate} mode={candidate === shown ? "visible" : "hidden"}>
+            <div className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12">
+              <MemberNote access={access} />
               <SectionPanel section={candidate} />
-            </Activity>
-          ))}
-        </div>
+            </div>
+          </Activity>
+        ))}
       </DialogPanel>
     </Dialog>
   );
@@ -97,7 +100,7 @@ function SettingsNav({ visible, section, onSelect }: SettingsNavProps) {
   return (
     <nav
       aria-label={t("title")}
-      className="flex min-h-0 max-md:gap-1 max-md:overflow-x-auto max-md:px-3 max-md:pb-2.5 max-md:[scrollbar-width:none] md:flex-col md:gap-4 md:overflow-y-auto"
+      className="flex min-h-0 max-md:gap-1 max-md:overflow-x-auto max-md:scroll-px-3 max-md:px-3 max-md:pb-2.5 max-md:[scrollbar-width:none] md:flex-col md:gap-4 md:overflow-y-auto"
     >
       {groups.map(({ labelKey, sections }) => (
         <div key={labelKey} className="flex shrink-0 gap-1 md:flex-col md:gap-px">
@@ -112,7 +115,10 @@ function SettingsNav({ visible, section, onSelect }: SettingsNavProps) {
                 key={candidate}
                 type="button"
                 aria-current={isCurrent ? "page" : undefined}
-                onClick={() => onSelect(candidate)}
+                onClick={({ currentTarget }) => {
+                  currentTarget.scrollIntoView({ block: "nearest", inline: "nearest" });
+                  onSelect(candidate);
+                }}
                 className={navRowClass({ isCurrent })}
               >
                 <Icon aria-hidden />
