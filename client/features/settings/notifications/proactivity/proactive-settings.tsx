@@ -105,15 +105,15 @@ function QuietTimeSelect({ name, label, choices, isDisabled }: QuietTimeSelectPr
   );
 }
 
-/** The number follows the thumb, and is saved where it comes to rest. */
+/** The number follows the thumb, and is saved where a finger or a key lets go of it. */
 function DailyCapRow({ isDisabled }: { isDisabled: boolean }) {
   const { t } = useTranslation("settings");
   const { value: stored, set } = usePreference("proactive_daily_cap");
-  const [dragged, setDragged] = useState<number | null>(null);
-  const shown = dragged ?? stored;
-  function keep([cap = shown]: number[]): void {
-    setDragged(null);
-    set(cap);
+  const [moved, setMoved] = useState<number | null>(null);
+  const shown = moved ?? stored;
+  function keep(): void {
+    setMoved(null);
+    if (shown !== stored) set(shown);
   }
   return (
     <SettingsRow label={t("proactive.capLabel")} description={t("proactive.capHint", { count: shown })}>
@@ -122,8 +122,10 @@ function DailyCapRow({ isDisabled }: { isDisabled: boolean }) {
         value={[shown]}
         max={DAILY_CAP_MAX}
         disabled={isDisabled}
-        onValueChange={([cap = shown]) => setDragged(cap)}
-        onValueCommit={keep}
+        onValueChange={([cap = shown]) => setMoved(cap)}
+        onLostPointerCapture={keep}
+        onKeyUp={keep}
+        onBlur={keep}
         className="w-40"
       />
       <span aria-hidden className="w-6 text-end font-medium text-sm tabular-nums">
