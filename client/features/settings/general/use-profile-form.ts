@@ -1,5 +1,8 @@
 import { useEffect, useState } from "react";
+import { errorMessageKey } from "~/client/api/error-texts";
 import { type Profile, useUpdateMe } from "~/client/api/me";
+import { showFailure } from "~/client/api/notices";
+import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import { type ProfileValues, profileFormDefaults, profileFormSchema } from "./profile-values";
@@ -15,7 +18,15 @@ export function useProfileForm(saved: Profile) {
   const [isChecked, setChecked] = useState(false);
   const [isSaved, setSaved] = useState(false);
   const { mutateAsync, isPending: isSaving } = useUpdateMe();
-  const { submit, errorKey, waitSeconds } = useSubmission(mutateAsync, () => setSaved(true));
+  const isShown = useIsShown();
+  const { submit, errorKey, waitSeconds } = useSubmission(
+    mutateAsync,
+    () => setSaved(true),
+    (error) => {
+      if (!isShown()) void showFailure(error);
+      return errorMessageKey(error);
+    },
+  );
 
   const stored = profileFormDefaults(saved);
   const changes = typedChanges(stored, typed ?? {});
