@@ -26,6 +26,7 @@ export function CalendarSettings() {
   const isOnlyInOrvik = value === "orvik";
 
   function choose(calendar: CalendarChoice): void {
+    setCopies(null);
     save({ calendar_provider: calendar }, { onSuccess: () => calendar === "orvik" && findCopies() });
   }
 
