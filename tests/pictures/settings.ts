@@ -4,4 +4,5 @@ import type { Picture } from "../photograph";
 export default SETTINGS_SECTIONS.map((section) => ({
   name: section,
   address: `/chat?settings=${section}`,
+  steps: (page) => page.getByRole("dialog").waitFor(),
 })) satisfies Picture[];
