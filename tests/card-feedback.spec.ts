@@ -84,6 +84,7 @@ test("no key decides while it does something else", async ({ page, service }) =>
   await keyboard.press("a");
   await keyboard.press("ArrowRight");
   await keyboard.press("Escape");
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   for (const combination of ["Alt+d", "Control+d", "Meta+a"]) await keyboard.press(combination);
   await expect(page.getByRole("main")).toContainText("Samir never writes back");
   expect(decisions(service)).toEqual([]);

@@ -1,7 +1,17 @@
 import { expect, it } from "vitest";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
-import { formatDuration } from "./formats";
+import { formatAge, formatDuration } from "./formats";
 import { showLanguage } from "./i18n";
+
+it.each([
+  ["2026-10-14T10:19:50Z", "1m"],
+  ["2026-10-14T11:00:00Z", "1m"],
+  ["2026-10-14T08:21:00Z", "1h"],
+  ["2026-10-11T10:20:00Z", "3d"],
+  ["soon", ""],
+])("tells the age of %s as %s", (moment, age) => {
+  expect(formatAge(moment, Date.parse("2026-10-14T10:20:00Z"))).toBe(age);
+});
 
 it("writes a length of time as minutes and seconds, in the digits of the language", async () => {
   expect([0, 59.9, 125.7, 3600, -1].map(formatDuration)).toEqual(["0:00", "0:59", "2:05", "60:00", "0:00"]);

@@ -1,4 +1,3 @@
-import { keepPreviousData } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
@@ -44,15 +43,11 @@ const lessonsPath = "/v1/admin/card-lessons";
 
 type CardFeedbackFilter = { status: CardFeedbackStatus; kind?: string | undefined };
 
-const { useQuery: useCardFeedbackQuery } = defineQuery({
+export const { useQuery: useCardFeedbackQuery } = defineQuery({
   path: (filter: CardFeedbackFilter) => [feedbackPath, filter],
   answer: feedbackListSchema,
   staleTime: CARD_FEEDBACK_STALE_MS,
 });
-
-/** The notes of one status. Until they have come, the answer is that of the last filter. */
-export const useCardFeedbackQueue = (filter: CardFeedbackFilter) =>
-  useCardFeedbackQuery(filter, { query: { placeholderData: keepPreviousData } });
 
 /** How many notes wait for a decision; 0 while that isn't known. */
 export function usePendingCardFeedbackCount(): number {

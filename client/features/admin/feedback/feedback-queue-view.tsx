@@ -1,4 +1,5 @@
 import { CheckCheck, Inbox } from "lucide-react";
+import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useChangeAddress } from "~/client/shared/use-change-address";
@@ -8,7 +9,7 @@ import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { CARD_FEEDBACK_STATUSES, type CardFeedbackStatus } from "../card-feedback-search";
-import { type FeedbackItem, useCardFeedbackQueue } from "../endpoints/card-feedback";
+import { type FeedbackItem, useCardFeedbackQuery } from "../endpoints/card-feedback";
 import { FilterRow } from "../parts/filter-row";
 import { CardKindFilter } from "./card-kind-filter";
 import { FeedbackDetail } from "./feedback-detail";
@@ -22,14 +23,17 @@ export function FeedbackQueueView() {
   const { t } = useTranslation("admin");
   const { status, kind } = useCardFeedbackAddress();
   const changeAddress = useChangeAddress();
-  const { data, error, isPlaceholderData, refetch } = useCardFeedbackQueue({ status, kind });
+  const { data, error, refetch } = useCardFeedbackQuery({ status, kind });
+  // What is known of the tabs stays while the notes of another one load, or don't.
+  const [known, setKnown] = useState(data);
+  if (data && data !== known) setKnown(data);
   return (
     <>
       <FilterRow
         end={
           <CardKindFilter
             value={kind}
-            kinds={data?.kinds ?? []}
+            kinds={known?.kinds ?? []}
             onChange={(chosen) => changeAddress({ kind: chosen, item: undefined })}
           />
         }
@@ -39,13 +43,13 @@ export function FeedbackQueueView() {
           replace
           tabs={CARD_FEEDBACK_STATUSES.map((one) => ({
             text: t(`cardFeedback.statuses.${one}`),
-            count: data?.counts[one],
+            count: known?.counts[one],
             isCurrent: one === status,
             search: { status: one, item: undefined },
           }))}
         />
       </FilterRow>
-      {data && !isPlaceholderData ? (
+      {data ? (
         <NoteQueue key={`${status} ${kind}`} status={status} items={data.items} />
       ) : error ? (
         <LoadError

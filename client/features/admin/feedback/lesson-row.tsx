@@ -35,7 +35,7 @@ export function LessonRow({ lesson, isRevoking, onRevoke }: LessonRowProps) {
         <NoteAuthorAvatar name={email} />
       )}
       <div className="flex min-w-0 flex-1 flex-col gap-1">
-        <ForeignText title={text} className="text-sm">
+        <ForeignText title={text} className="text-sm max-md:whitespace-normal">
           {text}
         </ForeignText>
         <p className="flex flex-wrap items-center gap-x-2 gap-y-1 text-faint text-xs">

@@ -6,8 +6,9 @@ import { type DecisionAction, shortcutAction } from "./decision-shortcuts";
 const SHORTCUT_IGNORE_SELECTOR =
   "input, textarea, select, [contenteditable]:not([contenteditable=false]), [role=textbox], [role=combobox], [role=listbox], [role=menu], [role=menubar], [role=slider]";
 
-/** What lies over the screen while it is open. */
-const OVERLAY_OPEN_SELECTOR = "[role=dialog], [role=alertdialog], [role=menu], [role=listbox]";
+/** What lies over the screen. What is closed may still fade. */
+const OVERLAY_OPEN_SELECTOR =
+  ":is([role=dialog], [role=alertdialog], [role=menu], [role=listbox]):not([data-state=closed])";
 
 const doubleTapMs = 250;
 let lastDecision = { code: "", at: 0 };
