@@ -3,7 +3,7 @@ import { z } from "zod";
 /* What the address says of the card feedback. The first script of every page knows it, so that it needs nothing else. */
 
 /** What users wrote, and what was learnt from it. */
-export const CARD_FEEDBACK_VIEWS = ["feedback", "lessons"] as const;
+const CARD_FEEDBACK_VIEWS = ["feedback", "lessons"] as const;
 
 /** What became of a note, in the order of the tabs: waiting, taught everyone, taught this person, denied. */
 export const CARD_FEEDBACK_STATUSES = ["pending", "everyone", "person", "denied"] as const;
