@@ -8,9 +8,11 @@ import { cardFeedbackRoutes } from "./card-feedback";
 import { staffExportRoutes } from "./exports";
 import { holidayRoutes } from "./holidays";
 import { inviteCodeRoutes } from "./invites";
+import { scorecardRoutes } from "./scorecard";
 import { cacheHitRatio, costOf, models } from "./spending";
 import { adminPath } from "./staff";
 import { templateRoutes } from "./templates";
+import { usageRoutes } from "./usage";
 
 const weekMs = 7 * 24 * 60 * 60 * 1000;
 
@@ -25,7 +27,9 @@ export function adminRoutes(world: World) {
     .route("/", staffExportRoutes(world))
     .route("/", holidayRoutes(world))
     .route("/", inviteCodeRoutes(world))
-    .route("/", templateRoutes(world));
+    .route("/", scorecardRoutes(world))
+    .route("/", templateRoutes(world))
+    .route("/", usageRoutes(world));
 }
 
 function overviewRoutes({ accounts, audit, backups, clock, spending }: World) {

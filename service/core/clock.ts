@@ -38,6 +38,9 @@ export function createClock(start: Date) {
     timer = setTimeout(keepPlans, Math.min(Math.max(nextMs, 0), longestTimerMs)).unref();
   }
 
+  /** The number of a moment's day; the service's first is 0. */
+  const dayOf = (moment: number) => Math.floor((moment - Date.parse(at(0, "00:00"))) / (24 * hourMs));
+
   const morningToCome = Math.max(0, Date.parse(at(0, morningEnd)) - start.getTime());
 
   return {
@@ -54,7 +57,8 @@ export function createClock(start: Date) {
     date,
     at,
     /** How many days have begun since the service's first. */
-    daysOn: () => Math.floor((now() - Date.parse(at(0, "00:00"))) / (24 * hourMs)),
+    daysOn: () => dayOf(now()),
+    dayOf,
     /** The moment of something that has happened, this morning's too when the service begins before it is over. */
     since: (day: number, time: string) =>
       new Date(Date.parse(at(day, time)) - (day === 0 ? morningToCome : 0)).toISOString(),

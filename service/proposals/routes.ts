@@ -161,7 +161,11 @@ export function proposalRoutes(world: World) {
       const member_name = c.var.grants ? nameOf(c).name : null;
       world.cardNotes.add({ note: why.note, accountId: c.var.account.id, member_name, card: proposal });
     }
-    keep(c, { ...proposal, state: "dismissed" });
+    keep(c, {
+      ...proposal,
+      state: "dismissed",
+      ...("reason" in why && { feedback: `dismissed:${why.reason}` }),
+    });
     // What isn't promised any more is no task either.
     world.tasks.remove(c.var.account.id, taskIdOf(proposal.id));
     const isWithdrawn = proposal.inner.preparedBy === c.var.user.id;
@@ -189,8 +193,8 @@ export function proposalRoutes(world: World) {
     const action = actionOf(proposal, done.action);
     expectMayRun(c.var.grants, proposal, action);
     deedOf(action).undo?.({ world, ownerId, proposal, action });
-    const { feedback: _, ...open } = proposal;
-    keep(c, { ...open, state: "new", inner });
+    const { feedback: undone, ...open } = proposal;
+    keep(c, { ...open, state: "new", inner: { ...inner, undone } });
     return c.body(null, 204);
   });
 

@@ -43,7 +43,7 @@ export type Proposal = {
   id: string;
   kind: string;
   state: "new" | "accepted" | "done" | "snoozed" | "dismissed" | "expired";
-  /** How it ended, such as "accepted:task". */
+  /** How it ended, such as "accepted:task" or "dismissed:not_relevant". */
   feedback?: string;
   title: string;
   reason?: string;
@@ -63,6 +63,8 @@ export type Proposal = {
     finishedAt?: number;
     /** The action that was carried out, and until when it can be taken back. */
     done?: { action: number; undoUntil: number };
+    /** How it had ended before that was taken back. */
+    undone?: string;
     /** What a finding's fix makes of the draft. */
     fixes?: Record<string, Partial<ProposalAction>>;
     /** Meetings that the calendar fails to change the first time. */
