@@ -162,14 +162,18 @@ export const formatNumber = (value: number): string =>
 export const formatRoundedNumber = (value: number): string =>
   new Intl.NumberFormat(locale(), { maximumFractionDigits: 1 }).format(value);
 
+/** A large number in short, such as "12.3M". */
+export const formatShortNumber = (value: number): string =>
+  new Intl.NumberFormat(locale(), { notation: "compact", maximumFractionDigits: 1 }).format(value);
+
 /** A difference, such as "+3", "−2" or "0". */
-export const formatSignedNumber = (value: number): string =>
-  new Intl.NumberFormat(locale(), {
-    maximumFractionDigits: 0,
-    signDisplay: "exceptZero",
-  })
-    .format(value)
-    .replace("-", "−");
+export const formatSignedNumber = (value: number): string => signed(value, "exceptZero");
+
+/** The same of a change, which may be "+0". */
+export const formatSignedChange = (value: number): string => signed(value, "always");
+
+const signed = (value: number, signDisplay: "always" | "exceptZero"): string =>
+  new Intl.NumberFormat(locale(), { maximumFractionDigits: 0, signDisplay }).format(value).replace("-", "−");
 
 /** The day of the week of a date such as "2026-10-14". What is no date stays as it is. */
 export const formatLongWeekday = (date: string): string =>

@@ -138,6 +138,28 @@ export default [
       await page.getByRole("button", { name: say("admin:holidays.editor.save") }).click();
     },
   },
+  { name: "usage", address: `${host}/usage` },
+  { name: "usage-period", address: `${host}/usage?from=2026-10-11&to=2026-10-12` },
+  {
+    name: "usage-quiet",
+    address: `${host}/usage?from=2026-01-01&to=2026-01-02`,
+  },
+  {
+    name: "usage-clear",
+    address: `${host}/usage?days=90`,
+    async steps(page, say) {
+      await page.getByRole("button", { name: "RUB" }).click();
+      await page.getByRole("button", { name: say("admin:usage.clear") }).click();
+    },
+  },
+  { name: "scorecard", address: `${host}/scorecard` },
+  { name: "scorecard-full", address: `${host}/scorecard?weeks=26` },
+  { name: "scorecard-quiet", address: `${host}/scorecard?weeks=1&account=${cast.elena.id}` },
+  {
+    name: "scorecard-weeks",
+    address: `${host}/scorecard`,
+    steps: (page) => page.getByRole("listitem").getByRole("button").first().click(),
+  },
 ] satisfies Picture[];
 
 /** Presses the button whose label speaks of one person or file. */

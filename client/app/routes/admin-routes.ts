@@ -1,5 +1,7 @@
 import { createRoute } from "@tanstack/react-router";
 import { cardFeedbackSearchSchema } from "~/client/features/admin/card-feedback-search";
+import { scorecardSearchSchema } from "~/client/features/admin/scorecard-search";
+import { usageSearchSchema } from "~/client/features/admin/usage-search";
 import {
   accountsPath,
   cardFeedbackPath,
@@ -35,6 +37,7 @@ export const adminRoutes = [
   createRoute({
     getParentRoute,
     path: usagePath,
+    validateSearch: usageSearchSchema,
     component: lazyScreen(
       ["admin"],
       async () => (await import("~/client/features/admin/usage-screen")).UsageScreen,
@@ -51,6 +54,7 @@ export const adminRoutes = [
   createRoute({
     getParentRoute,
     path: scorecardPath,
+    validateSearch: scorecardSearchSchema,
     component: lazyScreen(
       ["admin"],
       async () => (await import("~/client/features/admin/scorecard-screen")).ScorecardScreen,

@@ -47,7 +47,6 @@ export const SCORECARD_DISMISS_REASONS = [
   "other",
 ] as const;
 
-/** What becomes of cards, in the order of the bars. */
 export const OUTCOME_COLOR_CLASSES = {
   accepted: "bg-outcome-accepted",
   opened: "bg-outcome-opened",
@@ -60,6 +59,21 @@ export const OUTCOME_COLOR_CLASSES = {
   open: "bg-outcome-open",
 } as const;
 
+type Outcome = keyof typeof OUTCOME_COLOR_CLASSES;
+
+/** What becomes of cards, in the order of the bars. Each card is in one of them. */
+export const SCORECARD_OUTCOMES = [
+  "accepted",
+  "opened",
+  "done_for_you",
+  "handled_elsewhere",
+  "expired",
+  "snoozed",
+  "undone",
+  "dismissed",
+  "open",
+] as const satisfies readonly Outcome[];
+
 export const SPARKLINE_TONE_CLASSES = {
   accepted: { line: "stroke-outcome-accepted", dot: "fill-outcome-accepted" },
   dismissed: { line: "stroke-outcome-dismissed", dot: "fill-outcome-dismissed" },
@@ -68,4 +82,5 @@ export const SPARKLINE_TONE_CLASSES = {
 /** In pixels. */
 export const SPARKLINE_GEOMETRY = { width: 120, height: 28, margin: 3 } as const;
 
-export const SCORECARD_ROW_GRID_CLASS = "grid-cols-2 lg:grid-cols-[1.1fr_1.4fr_1.4fr_1.5fr_1fr]";
+export const SCORECARD_ROW_GRID_CLASS =
+  "grid grid-cols-2 gap-x-6 gap-y-2 lg:grid-cols-[minmax(0,1.1fr)_minmax(0,1.4fr)_minmax(0,1.4fr)_minmax(0,1.5fr)_minmax(0,1fr)]";

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { readDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
 
 export const USAGE_CURRENCIES = ["USD", "RUB"] as const;
@@ -5,9 +6,15 @@ export type UsageCurrency = (typeof USAGE_CURRENCIES)[number];
 
 const storageKey = "orvik.admin.usage.currency";
 
-/** In which currency this device last showed the costs. */
-export const readUsageCurrency = (): UsageCurrency =>
+const readCurrency = (): UsageCurrency =>
   USAGE_CURRENCIES.find((currency) => currency === readDeviceValue(storageKey)) ?? "USD";
 
-export const writeUsageCurrency = (currency: UsageCurrency): boolean =>
-  writeDeviceValue(storageKey, currency);
+/** In which currency this device shows the costs. */
+export function useUsageCurrency() {
+  const [currency, setCurrency] = useState(readCurrency);
+  function choose(chosen: UsageCurrency) {
+    setCurrency(chosen);
+    writeDeviceValue(storageKey, chosen);
+  }
+  return [currency, choose] as const;
+}

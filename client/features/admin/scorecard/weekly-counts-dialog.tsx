@@ -1,0 +1,69 @@
+import { formatNumber } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { Table, TableBody, TableCell, TableColumn, TableHead, TableRow } from "~/client/ui/table";
+import type { CardCounts } from "../endpoints/scorecard";
+import { type KindCounts, weekLabel } from "./card-rates";
+import { useKindName } from "./kind-names";
+import { SCORECARD_OUTCOMES } from "./scorecard-looks";
+
+const columns = ["created", "delivered", ...SCORECARD_OUTCOMES] as const;
+
+interface WeeklyCountsDialogProps {
+  counts: KindCounts;
+  onClose: () => void;
+}
+
+/** The figures behind a kind's lines and bar. */
+export function WeeklyCountsDialog({ counts: { kind, total, by_week }, onClose }: WeeklyCountsDialogProps) {
+  const { t } = useTranslation("admin");
+  const kindName = useKindName();
+  return (
+    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent className="max-w-6xl">
+        <DialogHeader>
+          <DialogTitle>{t("scorecard.dialog.title", { kind: kindName(kind) })}</DialogTitle>
+          <DialogDescription>{t("scorecard.dialog.description")}</DialogDescription>
+        </DialogHeader>
+        <Table
+          columns={`minmax(0,1fr) repeat(${columns.length},minmax(0,1.3fr))`}
+          className="overflow-x-auto px-3 *:min-w-248 [&_:is(td,th)]:not-first:text-end"
+        >
+          <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
+            <TableColumn>{t("scorecard.dialog.week")}</TableColumn>
+            {columns.map((column) => (
+              <TableColumn key={column} className="whitespace-normal">
+                {t(`scorecard.counts.${column}`)}
+              </TableColumn>
+            ))}
+          </TableHead>
+          <TableBody>
+            {by_week.map((week) => (
+              <CountsRow key={week.week} name={weekLabel(week.week)} counts={week} />
+            ))}
+            <CountsRow name={t("scorecard.total")} counts={total} className="font-medium" />
+          </TableBody>
+        </Table>
+      </DialogContent>
+    </Dialog>
+  );
+}
+
+interface CountsRowProps {
+  name: string;
+  counts: CardCounts;
+  className?: string;
+}
+
+function CountsRow({ name, counts, className }: CountsRowProps) {
+  return (
+    <TableRow className={className}>
+      <TableCell>{name}</TableCell>
+      {columns.map((column) => (
+        <TableCell key={column} className={counts[column] === 0 ? "text-faint" : undefined}>
+          {formatNumber(counts[column])}
+        </TableCell>
+      ))}
+    </TableRow>
+  );
+}

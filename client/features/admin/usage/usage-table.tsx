@@ -1,0 +1,55 @@
+import type { ReactNode } from "react";
+import { formatNumber } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { EmptyMessage } from "~/client/ui/empty-state";
+import { Table, TableBody, TableCell, TableColumn, TableHead, TableRow } from "~/client/ui/table";
+import type { UsageRow } from "../endpoints/usage";
+import { Section } from "../parts/section";
+
+interface UsageTableProps {
+  title: string;
+  keyLabel: string;
+  rows: UsageRow[];
+  renderKey: (key: string) => ReactNode;
+  money: (usd: number) => string;
+}
+
+/** What was used and what it cost, by one thing or another. */
+export function UsageTable({ title, keyLabel, rows, renderKey, money }: UsageTableProps) {
+  const { t } = useTranslation("admin");
+  return (
+    <Section title={title}>
+      {rows.length === 0 ? (
+        <EmptyMessage title={t("usage.empty")} />
+      ) : (
+        <Table
+          columns="minmax(0,2fr) minmax(0,0.7fr) repeat(4,minmax(0,1fr))"
+          className="max-md:*:min-w-180 [&_:is(td,th)]:not-first:text-end"
+        >
+          <TableHead>
+            <TableColumn>{keyLabel}</TableColumn>
+            <TableColumn>{t("usage.calls")}</TableColumn>
+            <TableColumn>{t("usage.input")}</TableColumn>
+            <TableColumn>{t("usage.output")}</TableColumn>
+            <TableColumn>{t("usage.cacheRead")}</TableColumn>
+            <TableColumn>{t("usage.cost")}</TableColumn>
+          </TableHead>
+          <TableBody>
+            {rows.map((row) => (
+              <TableRow key={row.key}>
+                <TableCell className="whitespace-normal wrap-anywhere">
+                  <bdi>{renderKey(row.key)}</bdi>
+                </TableCell>
+                <TableCell className="text-muted">{formatNumber(row.calls)}</TableCell>
+                <TableCell className="text-muted">{formatNumber(row.input_tokens)}</TableCell>
+                <TableCell className="text-muted">{formatNumber(row.output_tokens)}</TableCell>
+                <TableCell className="text-muted">{formatNumber(row.cache_read_tokens)}</TableCell>
+                <TableCell>{money(row.cost_usd)}</TableCell>
+              </TableRow>
+            ))}
+          </TableBody>
+        </Table>
+      )}
+    </Section>
+  );
+}
