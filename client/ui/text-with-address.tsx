@@ -18,16 +18,21 @@ export function TextWithAddress({ children }: TextWithAddressProps) {
 }
 
 function Address({ children }: { children: string }) {
+  // A full stop behind it stays with it, but ends the sentence around it.
+  const [address = "", ending] = children.split(/(\p{P}+)$/u);
   return (
     // Broken, its lines stand where those of the text around it do.
-    <bdi className="inline-block max-w-full [text-align:-webkit-match-parent] [text-align:match-parent]">
-      {children.split(/(?<=[@.])/).map((word, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
-        <Fragment key={index}>
-          <wbr />
-          {word}
-        </Fragment>
-      ))}
-    </bdi>
+    <span className="inline-block max-w-full [text-align:-webkit-match-parent] [text-align:match-parent]">
+      <bdi>
+        {address.split(/(?<=[@.])/).map((word, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
+          <Fragment key={index}>
+            <wbr />
+            {word}
+          </Fragment>
+        ))}
+      </bdi>
+      {ending}
+    </span>
   );
 }

@@ -5,6 +5,7 @@ import { MAILED_CODE_LENGTH } from "~/client/shared/step-up/method";
 import { Button } from "~/client/ui/button";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
+import { TextWithAddress } from "~/client/ui/text-with-address";
 import { DeletionSecondFactor } from "./password-step";
 import { Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
 import { useSendButton } from "./use-send-button";
@@ -22,7 +23,11 @@ export function CodeStep({ deletion }: StepProps) {
   return (
     <form noValidate onSubmit={code.erase} className="flex flex-col gap-3">
       <div>
-        <p role="status">{t("data.code.sentTo", { email: email ?? t("data.code.yourEmail") })}</p>
+        <p role="status">
+          <TextWithAddress>
+            {t("data.code.sentTo", { email: email ?? t("data.code.yourEmail") })}
+          </TextWithAddress>
+        </p>
         <p className="text-muted text-subtitle">{t("data.code.newestOnly")}</p>
       </div>
       <OtpCodeField

@@ -3,6 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { LinkButton } from "~/client/shared/step-up/link-button";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
+import { TextWithAddress } from "~/client/ui/text-with-address";
 import { Refusal, StepFooter, type StepProps, UsePasswordButton } from "./step-parts";
 import { useSendButton } from "./use-send-button";
 
@@ -17,7 +18,11 @@ export function SendCodeStep({ deletion }: StepProps) {
   }, [hasActed]);
   return (
     <div className="flex flex-col gap-3">
-      <p>{t("data.code.willSend", { email: email ?? t("data.code.yourEmail") })}</p>
+      <p>
+        <TextWithAddress>
+          {t("data.code.willSend", { email: email ?? t("data.code.yourEmail") })}
+        </TextWithAddress>
+      </p>
       <Refusal failure={code.failure} deletion={deletion} />
       {profile.isFailed && (
         <>
