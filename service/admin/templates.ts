@@ -12,10 +12,11 @@ import type { World } from "~/service/world";
 import { adminPath } from "./staff";
 import { createWordDocument } from "./word-document";
 
+// biome-ignore format: reads best as a table
 const kinds = [
-  { id: "presentation", label: "Presentations", extensions: [".pptx", ".potx"] },
-  { id: "document", label: "Word documents", extensions: [".docx", ".dotx"] },
-  { id: "pdf", label: "PDF", extensions: [".html", ".css"] },
+  { id: "presentation", extensions: [".pptx", ".potx"], label: { en: "Presentations", ru: "Презентации", ar: "العروض التقديمية" } },
+  { id: "document", extensions: [".docx", ".dotx"], label: { en: "Word documents", ru: "Документы Word", ar: "مستندات Word" } },
+  { id: "pdf", extensions: [".html", ".css"], label: { en: "PDF", ru: "PDF", ar: "PDF" } },
 ];
 
 type Template = {
@@ -103,7 +104,9 @@ export function templateRoutes({ audit, templates }: World) {
 
   routes.get("/", (c) => c.json(templates.all().map(shown)));
 
-  routes.get("/kinds", (c) => c.json(kinds));
+  routes.get("/kinds", (c) =>
+    c.json(kinds.map(({ label, ...kind }) => ({ ...kind, label: label[c.var.user.language ?? "en"] }))),
+  );
 
   routes.post("/", limitUpload(mostBytes), async (c) => {
     const file = await readUpload(c, mostBytes);

@@ -59,10 +59,7 @@ export default [
   {
     name: "accounts-deletion",
     address: `${host}/accounts`,
-    async steps(page) {
-      await page.getByRole("row", { name: "h.nasser@example.net" }).hover();
-      await page.getByRole("button", { name: /h\.nasser@example\.net/ }).click();
-    },
+    steps: (page, say) => pressAbout(page, say("admin:accounts.deleteLabel"), cast.huda.email),
   },
   {
     name: "accounts-new-invite",
@@ -114,6 +111,12 @@ export default [
       await page.getByText(say("admin:exports.building")).waitFor();
       await page.getByRole("row", { name: huda.email }).hover();
     },
+  },
+  {
+    name: "accounts-legal-list",
+    address: `${host}/accounts`,
+    steps: (page, say) =>
+      page.getByRole("region", { name: say("admin:exports.legalList") }).scrollIntoViewIfNeeded(),
   },
   { name: "accounts-support-export", address: `${host}/accounts`, steps: askForExport },
   {

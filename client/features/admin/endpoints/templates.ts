@@ -27,6 +27,7 @@ const templatesPath = "/v1/admin/templates";
 export const { useQuery: useTemplateKindsQuery } = defineQuery({
   path: "/v1/admin/templates/kinds",
   answer: z.array(templateKindSchema),
+  staleTime: Number.POSITIVE_INFINITY,
 });
 
 export const { useQuery: useTemplatesQuery } = defineQuery({

@@ -47,7 +47,7 @@ function LegalExports() {
     <Table
       aria-label={t("exports.legalList")}
       columns="calc(37.5% - 1rem) calc(25% - 1rem) calc(12.5% - 1rem) 25%"
-      className="border-border-default border-t max-md:*:min-w-160"
+      className="border-border-default border-t max-md:*:min-w-200"
     >
       <TableBody>
         {items.map((item) => (
