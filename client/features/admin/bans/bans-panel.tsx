@@ -7,6 +7,7 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
+import { singlePress } from "~/client/ui/single-press";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Ban, useBansQuery, useDeleteBanMutation } from "../endpoints/accounts";
@@ -27,21 +28,28 @@ export function BansPanel() {
 function BanList() {
   const { t } = useTranslation("admin");
   const { data: bans, isError, refetch } = useBansQuery();
-  const keptFocus = useKeptFocus<HTMLTableElement>();
-  if (!bans) {
-    return isError ? (
-      <LoadError onRetry={() => void refetch()} />
-    ) : (
-      <ListPlaceholder label={t("bans.title")} lines={1} />
-    );
-  }
+  const keptFocus = useKeptFocus<HTMLDivElement>();
+  return (
+    <div {...keptFocus} className="outline-none">
+      {bans ? (
+        <BanTable bans={bans} />
+      ) : isError ? (
+        <LoadError onRetry={() => void refetch()} />
+      ) : (
+        <ListPlaceholder label={t("bans.title")} lines={1} />
+      )}
+    </div>
+  );
+}
+
+function BanTable({ bans }: { bans: Ban[] }) {
+  const { t } = useTranslation("admin");
   if (bans.length === 0) return <EmptyMessage title={t("bans.empty")} />;
   return (
     <Table
-      {...keptFocus}
       aria-label={t("bans.title")}
       columns="6rem calc(37.5% - 8rem) minmax(0,1fr) 6rem 2rem"
-      className="border-border-default border-t outline-none max-md:[--columns:minmax(0,1fr)_auto_2rem]!"
+      className="border-border-default border-t max-md:[--columns:minmax(0,1fr)_auto_2rem]!"
     >
       <TableBody>
         {bans.map((ban) => (
@@ -82,7 +90,7 @@ function BanRow({ ban: { id, kind, value, reason, created_at } }: { ban: Ban }) 
           size="icon-sm"
           className="text-muted hover:text-danger-text"
           busy={isPending}
-          onClick={() => lift({ id })}
+          onClick={singlePress(() => lift({ id }))}
         />
       </TableActions>
     </TableRow>

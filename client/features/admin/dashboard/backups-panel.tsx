@@ -6,7 +6,9 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
+import { singlePress } from "~/client/ui/single-press";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
+import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Backup, backupPath, useBackupsQuery } from "../endpoints/dashboard";
 import { downloadFile } from "../parts/download-file";
 import { formatBytes } from "../parts/format-bytes";
@@ -22,7 +24,7 @@ export function BackupsPanel() {
       title={t("dashboard.backups.title")}
       text={t("dashboard.backups.hint")}
       action={
-        <Button size="sm" variant="outline" busy={isCreating} onClick={create}>
+        <Button size="sm" variant="outline" busy={isCreating} onClick={singlePress(create)}>
           <HardDriveDownload aria-hidden />
           {t(isCreating ? "dashboard.backups.creating" : "dashboard.backups.create")}
         </Button>
@@ -38,16 +40,25 @@ interface BackupListProps {
   isRemoving: boolean;
 }
 
-function BackupList({ onRemove, isRemoving }: BackupListProps) {
+function BackupList(props: BackupListProps) {
   const { t } = useTranslation("admin");
   const { data: backups, isError, refetch } = useBackupsQuery();
-  if (!backups) {
-    return isError ? (
-      <LoadError onRetry={() => void refetch()} />
-    ) : (
-      <ListPlaceholder label={t("dashboard.backups.title")} lines={1} />
-    );
-  }
+  const keptFocus = useKeptFocus<HTMLDivElement>();
+  return (
+    <div {...keptFocus} className="outline-none">
+      {backups ? (
+        <BackupTable backups={backups} {...props} />
+      ) : isError ? (
+        <LoadError onRetry={() => void refetch()} />
+      ) : (
+        <ListPlaceholder label={t("dashboard.backups.title")} lines={1} />
+      )}
+    </div>
+  );
+}
+
+function BackupTable({ backups, ...row }: BackupListProps & { backups: Backup[] }) {
+  const { t } = useTranslation("admin");
   if (backups.length === 0) return <EmptyMessage title={t("dashboard.backups.empty")} />;
   return (
     <Table
@@ -56,7 +67,7 @@ function BackupList({ onRemove, isRemoving }: BackupListProps) {
     >
       <TableBody>
         {backups.map((backup) => (
-          <BackupRow key={backup.name} backup={backup} onRemove={onRemove} isRemoving={isRemoving} />
+          <BackupRow key={backup.name} backup={backup} {...row} />
         ))}
       </TableBody>
     </Table>
@@ -88,7 +99,7 @@ function BackupRow({ backup, onRemove, isRemoving }: BackupListProps & { backup:
           size="icon-sm"
           className="text-muted hover:text-danger-text"
           aria-disabled={isRemoving}
-          onClick={() => onRemove(name)}
+          onClick={singlePress(() => onRemove(name))}
         />
       </TableActions>
     </TableRow>
