@@ -28,9 +28,8 @@ export function DayPopover({ children, label, day = "", except, onPick, align = 
   return (
     <Popover open={isOpen} onOpenChange={setOpen}>
       <PopoverTrigger asChild>{children}</PopoverTrigger>
-      <PopoverContent align={align} aria-label={label} className="w-auto">
+      <PopoverContent align={align} aria-label={label} className="w-auto" onOpenAutoFocus={focusDay}>
         <DayPicker
-          autoFocus
           selected={chosen}
           {...(chosen && { defaultMonth: chosen })}
           disabled={[{ before: new Date() }, ...(except ? [except] : [])]}
@@ -45,4 +44,13 @@ export function DayPopover({ children, label, day = "", except, onPick, align = 
       </PopoverContent>
     </Popover>
   );
+}
+
+/** The day that the keyboard begins at: the chosen one, today or the first that can be chosen. */
+function focusDay(opening: Event) {
+  const panel = opening.currentTarget;
+  const day = panel instanceof HTMLElement && panel.querySelector<HTMLElement>("[role=grid] [tabindex='0']");
+  if (!day) return;
+  opening.preventDefault();
+  day.focus();
 }

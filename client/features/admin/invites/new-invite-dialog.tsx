@@ -2,8 +2,10 @@ import { apiErrorHasField } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { formatIsoDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { singlePress } from "~/client/ui/single-press";
 import { type Invite, useCreateInvitesMutation } from "../endpoints/accounts";
 import { NewInviteForm } from "./new-invite-form";
 import { useInviteCopy } from "./use-invite-copy";
@@ -11,14 +13,10 @@ import { useInviteCopy } from "./use-invite-copy";
 /** Asks for the terms of a new code, and then shows it. Each opening begins anew. */
 export function NewInviteDialog({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation("admin");
-  const { data, mutate, isPending } = useCreateInvitesMutation({
-    mutation: {
-      onError: (error) =>
-        void showFailure(
-          error,
-          apiErrorHasField(error, "expires_at") ? "admin:invites.expiryInPast" : undefined,
-        ),
-    },
+  const { data, mutateAsync, isPending } = useCreateInvitesMutation();
+  const { submit } = useSubmission(mutateAsync, undefined, (error) => {
+    void showFailure(error, apiErrorHasField(error, "expires_at") ? "admin:invites.expiryInPast" : undefined);
+    return null;
   });
   const created = data?.[0];
   return (
@@ -33,7 +31,7 @@ export function NewInviteDialog({ onClose }: { onClose: () => void }) {
           <NewInviteForm
             isCreating={isPending}
             onCancel={onClose}
-            onSubmit={(terms) => mutate({ count: 1, ...terms })}
+            onSubmit={(terms) => submit({ count: 1, ...terms })}
           />
         )}
       </DialogContent>
@@ -69,7 +67,7 @@ function NewInviteResult({ invite: { code, max_uses, expires_at }, onDone }: New
         </Button>
       </div>
       <DialogFooter>
-        <Button onClick={onDone}>{t("invites.done")}</Button>
+        <Button onClick={singlePress(onDone)}>{t("invites.done")}</Button>
       </DialogFooter>
     </>
   );

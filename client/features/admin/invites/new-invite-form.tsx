@@ -39,9 +39,7 @@ export function NewInviteForm({ isCreating, onCancel, onSubmit }: NewInviteFormP
   return (
     <form
       noValidate
-      onSubmit={form.handleSubmit(
-        (values) => !isCreating && onSubmit(inviteDraftFromForm(values, Date.now())),
-      )}
+      onSubmit={form.handleSubmit((values) => onSubmit(inviteDraftFromForm(values, Date.now())))}
       className="flex flex-col gap-5"
     >
       <LabelledTextField
