@@ -18,7 +18,10 @@ interface PageHeaderProps {
   help?: ReactNode;
   /** What can be done to the thing that the title names. */
   menu?: ReactNode;
-  /** What switches or narrows the screen. Where the line has no room for it, it gets one of its own. */
+  /**
+   * What switches or narrows the screen, after the title or, without actions, at the end. Where the line has no room for
+   * it, it gets one of its own.
+   */
   filters?: ReactNode;
   /** At the end; at most one of them is filled. */
   actions?: ReactNode;
@@ -65,7 +68,7 @@ export function PageHeader({
         )}
       </div>
       {filters && (
-        <div className="flex shrink-0 items-center gap-0.5 *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=below]:order-last in-data-[filters=below]:-mx-4 in-data-[filters=below]:w-[calc(100%+2rem)] in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">
+        <div className="flex shrink-0 items-center gap-0.5 *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=beside]:last:ms-auto in-data-[filters=below]:order-last in-data-[filters=below]:-mx-4 in-data-[filters=below]:w-[calc(100%+2rem)] in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">
           {filters}
         </div>
       )}

@@ -12,7 +12,7 @@ export function CardFeedbackScreen() {
   const { t } = useTranslation("admin");
   const { view } = useCardFeedbackAddress();
   return (
-    <AdminPage title={t("cardFeedback.title")} help={t("cardFeedback.help")} actions={<ViewTabs />}>
+    <AdminPage title={t("cardFeedback.title")} help={t("cardFeedback.help")} filters={<ViewTabs />}>
       {view === "lessons" ? <LessonsView /> : <FeedbackQueueView />}
     </AdminPage>
   );

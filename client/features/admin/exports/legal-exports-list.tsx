@@ -47,7 +47,7 @@ function LegalExports() {
     <Table
       aria-label={t("exports.legalList")}
       columns="calc(37.5% - 1rem) calc(25% - 1rem) calc(12.5% - 1rem) 25%"
-      className="border-border-default border-t max-md:*:min-w-200"
+      className="border-border-default border-t max-md:overflow-visible"
     >
       <TableBody>
         {items.map((item) => (
@@ -64,8 +64,8 @@ function LegalExportRow({ item }: { item: AdminExport }) {
   const { data: me } = useMe();
   const { reason, account_email, requested_at, requested_by_email } = item;
   return (
-    <TableRow>
-      <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">
+    <TableRow className="max-md:grid-cols-[minmax(0,1fr)_auto] max-md:py-1.5">
+      <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere max-md:col-span-2">
         <bdi dir="ltr">{reason || "—"}</bdi>
       </TableCell>
       <TableCell className="whitespace-normal text-muted wrap-anywhere">

@@ -4,6 +4,7 @@ import { formatCalendarRange, formatIsoDate, isolated } from "~/client/i18n/form
 import { useTranslation } from "~/client/i18n/use-translation";
 import { toast } from "~/client/stores/toast";
 import { IconButton } from "~/client/ui/icon-button";
+import { singlePress } from "~/client/ui/single-press";
 import { StatusBadge } from "~/client/ui/status-badge";
 import {
   Table,
@@ -107,7 +108,7 @@ function HolidayRow({ row, onEdit }: { row: Holiday; onEdit: (holiday: Holiday) 
             size="icon-sm"
             className="text-muted hover:text-danger-text"
             busy={isPending}
-            onClick={() => withdraw({ holiday, year })}
+            onClick={singlePress(() => withdraw({ holiday, year }))}
           />
         )}
       </TableActions>

@@ -8,16 +8,18 @@ interface AdminPageProps {
   subtitle?: string;
   /** What the screen is for, behind a question mark. */
   help?: string;
-  /** What narrows the screen or acts on it as a whole, at the end of the title's line. */
+  /** What switches or narrows the screen as a whole, at the end of the title's line or below it. */
+  filters?: ReactNode;
+  /** What can be done about all of it. */
   actions?: ReactNode;
   children?: ReactNode;
 }
 
 /** The frame of every screen of the console. */
-export function AdminPage({ title, subtitle, help, actions, children }: AdminPageProps) {
+export function AdminPage({ title, subtitle, help, filters, actions, children }: AdminPageProps) {
   return (
     <>
-      <PageHeader title={title} help={help} actions={actions} />
+      <PageHeader title={title} help={help} filters={filters} actions={actions} />
       <ContentShell wide>
         {subtitle && <p className="-mt-1 mb-6 text-muted text-subtitle">{subtitle}</p>}
         {children}

@@ -1,10 +1,11 @@
 import { Download, Trash2 } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
-import { formatIsoDate } from "~/client/i18n/formats";
+import { formatDatedDay } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
+import { singlePress } from "~/client/ui/single-press";
 import { TableActions, TableCell, TableRow } from "~/client/ui/table";
 import { type Template, templateDownloadPath, useActivateTemplateMutation } from "../endpoints/templates";
 import { downloadFile } from "../parts/download-file";
@@ -22,11 +23,11 @@ export function TemplateRow({ template, onDelete }: TemplateRowProps) {
     mutation: { onError: (error) => void showFailure(error) },
   });
   return (
-    <TableRow>
-      <TableCell className="whitespace-normal py-1.5 wrap-anywhere">
-        <bdi>{name}</bdi>
+    <TableRow className="max-md:grid-cols-[auto_minmax(0,1fr)_auto] max-md:py-1.5">
+      <TableCell className="whitespace-normal wrap-anywhere max-md:col-span-2 md:py-1.5">
+        <bdi className="me-2">{name}</bdi>
         {active && (
-          <Badge variant="secondary" className="ms-2 align-middle">
+          <Badge variant="secondary" className="align-middle">
             {t("template.active")}
           </Badge>
         )}
@@ -34,8 +35,10 @@ export function TemplateRow({ template, onDelete }: TemplateRowProps) {
       <TableCell className="text-muted tabular-nums">
         {formatBytes(size_bytes, { kb: t("units.kb"), mb: t("units.mb") })}
       </TableCell>
-      <TableCell className="text-muted tabular-nums">{formatIsoDate(created_at.slice(0, 10))}</TableCell>
-      <TableActions>
+      <TableCell className="text-muted tabular-nums max-md:whitespace-normal">
+        {formatDatedDay(created_at)}
+      </TableCell>
+      <TableActions className="max-md:col-start-3 max-md:row-span-2 max-md:row-start-1">
         {!active && (
           <Button
             variant="outline"
@@ -53,7 +56,7 @@ export function TemplateRow({ template, onDelete }: TemplateRowProps) {
           variant="ghost"
           size="icon-sm"
           className="text-muted"
-          onClick={() => void downloadFile(templateDownloadPath(id), name)}
+          onClick={singlePress(() => void downloadFile(templateDownloadPath(id), name))}
         />
         <IconButton
           icon={Trash2}
