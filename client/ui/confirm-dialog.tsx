@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { FormAlert } from "./alert";
 import {
   AlertDialog,
@@ -45,6 +45,10 @@ export function ConfirmDialog({
   error = null,
   variant = "destructive",
 }: ConfirmDialogProps) {
+  // Long lists have one in every row, and few are ever opened.
+  const [wasOpened, setOpened] = useState(open);
+  if (open && !wasOpened) setOpened(true);
+  if (!wasOpened) return null;
   return (
     <AlertDialog open={open} onOpenChange={(stays) => !stays && !busy && onClose()}>
       <AlertDialogContent size="sm">

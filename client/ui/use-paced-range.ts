@@ -1,12 +1,14 @@
 import { defaultRangeExtractor, type Range } from "@tanstack/react-virtual";
-import { useCallback, useEffect, useRef, useState } from "react";
+import { startTransition, useCallback, useEffect, useRef, useState } from "react";
 
 /** In milliseconds, how long a list has to stand still before more of it is drawn than one sees. */
 const restMs = 50;
+/** How many more are drawn at a time. */
+const atOnce = 3;
 
 /**
  * Says which rows of a long list are to be on the page. While some in sight are new, as after a leap with the scroll
- * bar or a search, no others around them are drawn: what one looks for is there at once, and the rest follows.
+ * bar or a search, no others around them are drawn: what one looks for is there at once, and the rest follows by and by.
  */
 export function usePacedRange(keyAt: (index: number) => string) {
   const drawn = useRef<ReadonlySet<string>>(new Set());
@@ -19,9 +21,14 @@ export function usePacedRange(keyAt: (index: number) => string) {
       const isDrawn = (index: number) => drawn.current.has(keyAt(index));
       const inSight = defaultRangeExtractor({ ...range, overscan: 0 });
       const all = defaultRangeExtractor(range);
-      const indexes = inSight.every(isDrawn)
-        ? all
-        : all.filter((index) => inSight.includes(index) || isDrawn(index));
+      const middle = (range.startIndex + range.endIndex) / 2;
+      const missing = inSight.every(isDrawn) ? all.filter((index) => !isDrawn(index)) : [];
+      const next = missing
+        .sort((one, other) => Math.abs(one - middle) - Math.abs(other - middle))
+        .slice(0, atOnce);
+      const indexes = all.filter(
+        (index) => inSight.includes(index) || isDrawn(index) || next.includes(index),
+      );
       drawn.current = new Set(indexes.map(keyAt));
       isWhole.current = indexes.length === all.length;
       return indexes;
@@ -31,7 +38,7 @@ export function usePacedRange(keyAt: (index: number) => string) {
 
   useEffect(() => {
     if (isWhole.current) return;
-    const timer = setTimeout(() => setRests((count) => count + 1), restMs);
+    const timer = setTimeout(() => startTransition(() => setRests((count) => count + 1)), restMs);
     return () => clearTimeout(timer);
   });
 
