@@ -226,7 +226,7 @@ function formatWith(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const name = intlLocaleTag(currentLanguage()) + JSON.stringify(options);
   const format = formats.get(name) ?? new Intl.DateTimeFormat(locale(), options);
   // Kept for longer, it would tell the time of a place that a laptop has left.
-  if (formats.size === 0) setTimeout(() => formats.clear(), 1000);
+  if (formats.size === 0) setTimeout(() => formats.clear(), 60_000);
   formats.set(name, format);
   return format;
 }

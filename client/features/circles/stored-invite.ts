@@ -20,8 +20,11 @@ const storedInviteSchema = z.object({
 export type StoredCircleInvite = z.infer<typeof storedInviteSchema>;
 
 export function readStoredCircleInvite(): StoredCircleInvite | null {
+  const stored = readSessionValue(storageKey);
+  // The guard of every screen asks, and most tabs have none.
+  if (stored === null) return null;
   try {
-    return storedInviteSchema.parse(JSON.parse(readSessionValue(storageKey) ?? "null"));
+    return storedInviteSchema.parse(JSON.parse(stored));
   } catch {
     return null;
   }
