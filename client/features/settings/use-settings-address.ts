@@ -12,7 +12,13 @@ export function useSettingsAddress() {
     section,
     /** Going from section to section leaves no trail in the history. */
     openSection: (settings: SettingsSection) =>
-      navigate({ to: ".", search: (current) => ({ ...current, settings }), replace: section !== undefined }),
+      navigate({
+        to: ".",
+        search: (current) => ({ ...current, settings }),
+        replace: section !== undefined,
+        // The screen below stays where it is, and a section doesn't take over how far down the one before was.
+        resetScroll: false,
+      }),
     close: () => navigate({ to: ".", search: (current) => ({ ...current, settings: undefined }) }),
   };
 }

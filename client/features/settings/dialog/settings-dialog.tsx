@@ -1,5 +1,5 @@
 import { ArrowLeft } from "lucide-react";
-import { Activity, useEffect, useEffectEvent, useState } from "react";
+import { Activity, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
@@ -21,6 +21,10 @@ export function SettingsDialog() {
   // While the dialog fades away it goes on showing what it showed.
   const [shown, setShown] = useState(section);
   if (section !== undefined && section !== shown) setShown(section);
+
+  // However far down one was in the section before.
+  const content = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => void (shown && content.current?.scrollTo(0, 0)), [shown]);
 
   const correctAddress = useEffectEvent(() => openSection(DEFAULT_SETTINGS_SECTION));
   useEffect(() => {
@@ -52,16 +56,19 @@ export function SettingsDialog() {
             {t("backToApp")}
           </button>
         </aside>
-        {/* All panels stay, so that what one has typed survives a look at another section, and each keeps its place. One
-            that is shown again reads what has grown old meanwhile. */}
-        {visible.map((candidate) => (
-          <Activity key={candidate} mode={candidate === shown ? "visible" : "hidden"}>
-            <div className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12">
-              <MemberNote access={access} />
+        <div
+          ref={content}
+          className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12"
+        >
+          <MemberNote access={access} />
+          {/* All panels stay, so that what one has typed survives a look at another section. One that is shown again reads
+              what has grown old meanwhile. */}
+          {visible.map((candidate) => (
+            <Activity key={candidate} mode={candidate === shown ? "visible" : "hidden"}>
               <SectionPanel section={candidate} />
-            </div>
-          </Activity>
-        ))}
+            </Activity>
+          ))}
+        </div>
       </DialogPanel>
     </Dialog>
   );
