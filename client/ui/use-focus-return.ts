@@ -21,17 +21,24 @@ export function useFocusReturn({
     },
     onCloseAutoFocus(event) {
       onCloseAutoFocus?.(event);
+      if (event.defaultPrevented) return;
+      queueMicrotask(catchLostFocus);
       // Some browsers give a pressed button no focus. The dialog's trigger, if it has one, gets it then.
-      if (event.defaultPrevented || places.current.length === 0) return;
+      if (places.current.length === 0) return;
       event.preventDefault();
-      for (const before of [...places.current, document.querySelector("main")]) {
+      for (const before of places.current) {
         // It may have been drawn anew meanwhile.
-        const place = before && (document.getElementById(before.id) ?? before);
-        place?.focus();
-        if (place?.contains(document.activeElement)) return;
+        const place = document.getElementById(before.id) ?? before;
+        place.focus();
+        if (place.contains(document.activeElement)) return;
       }
     },
   };
+}
+
+/** A dialog below keeps the focus to itself again by now, and takes it on to what had it there last. */
+function catchLostFocus(): void {
+  if (document.activeElement === document.body) document.querySelector("main")?.focus();
 }
 
 /** An entry of a menu goes with its press: what opened the menu stands for it. */
