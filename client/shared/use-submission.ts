@@ -27,13 +27,17 @@ export function useSubmission<Values, Answer>(
   async function submit(values: Values): Promise<void> {
     if (isSending.current) return;
     isSending.current = true;
-    setErrorKey(null);
-    setRetryAt(null);
+    clearError();
     await send(values)
       .then((answer) => onDone?.(answer, values), refuse)
       .finally(() => {
         isSending.current = false;
       });
+  }
+
+  function clearError(): void {
+    setErrorKey(null);
+    setRetryAt(null);
   }
 
   function refuse(error: unknown): void {
@@ -44,6 +48,8 @@ export function useSubmission<Values, Answer>(
 
   return {
     submit,
+    /** For a form that finds by itself what is wrong before it is sent again. */
+    clearError,
     /** The text that says why the form was refused. One that only asked to wait is gone when the wait is over. */
     errorKey: retryAt !== null && waitSeconds === 0 ? null : errorKey,
     /** How long the service wants to be left alone. */

@@ -31,16 +31,20 @@ export function useExportForm({ account, kind }: ExportTarget, onExported: () =>
   const { mutateAsync, isPending } = useMutation({
     mutationFn: (send: () => Promise<AdminExport>) => send(),
   });
-  const { submit, errorKey } = useSubmission(mutateAsync, onExported, refusalText);
+  const { submit, clearError, errorKey } = useSubmission(mutateAsync, onExported, refusalText);
 
   function refusalText(error: unknown): TextKey | null {
     if (twoFactor.absorb(error)) return null;
-    if (isApiError(error) && uselessCodes.includes(error.code)) codeForm.reset({ code: "" });
+    if (isApiError(error) && uselessCodes.includes(error.code)) {
+      codeForm.resetField("code", { defaultValue: "" });
+      codeForm.setFocus("code");
+    }
     return errorMessageKey(error);
   }
 
   async function onSubmit(event: SyntheticEvent): Promise<void> {
     event.preventDefault();
+    clearError();
     const proof = await checkedValues(proofForm);
     const read = kind === "legal" ? { code: "" } : await checkedValues(codeForm);
     const secondFactor = await twoFactor.collect();

@@ -27,7 +27,7 @@ export function WeeklyCountsDialog({ counts: { kind, total, by_week }, onClose }
         </DialogHeader>
         <Table
           columns={`minmax(0,1fr) repeat(${columns.length},minmax(0,1.3fr))`}
-          className="overflow-x-auto px-3 *:min-w-248 [&_:is(td,th)]:not-first:text-end"
+          className="-mx-3 w-auto overflow-x-auto px-3 *:min-w-248 [&_:is(td,th)]:not-first:text-end"
         >
           <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
             <TableColumn>{t("scorecard.dialog.week")}</TableColumn>

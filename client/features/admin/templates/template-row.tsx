@@ -25,7 +25,9 @@ export function TemplateRow({ template, onDelete }: TemplateRowProps) {
   return (
     <TableRow className="max-md:grid-cols-[auto_minmax(0,1fr)_auto] max-md:py-1.5">
       <TableCell className="whitespace-normal wrap-anywhere max-md:col-span-2 md:py-1.5">
-        <bdi className="me-2">{name}</bdi>
+        <span className="me-2">
+          <bdi>{name}</bdi>
+        </span>
         {active && (
           <Badge variant="secondary" className="align-middle">
             {t("template.active")}
