@@ -32,7 +32,7 @@ async function makeInvite(page: Page, uses: string) {
   await button(page, uses).click();
   await button(page, "7 days").click();
   await expect(page.getByText("Until Oct 21, 2026")).toBeVisible();
-  await button(page, "Generate").click();
+  await button(page, "Generate").dblclick();
   await button(page, "Copy invite link").click();
   await expect(page.getByText("Invite link copied")).toBeVisible();
   await button(page, "Done").click();
@@ -44,6 +44,7 @@ test("the link of a new invite signs somebody up, once", async ({ page, context,
   await openAccounts(page, service);
   await expectInOrder(page);
   const link = await makeInvite(page, "1");
+  await expect(page.getByText("3 active")).toBeVisible();
   const code = new URL(link).searchParams.get("invite") ?? "";
 
   await signUp(elsewhere, link, newcomer.email);

@@ -44,12 +44,12 @@ export const AccountsTable = memo(function AccountsTable({ rows, ...row }: Accou
     <Table
       {...keptFocus}
       columns={`${columns} ${hasExports ? "minmax(0,1fr) 6rem" : "25%"}`}
-      className="outline-none max-md:*:min-w-220"
+      className="outline-none max-md:*:min-w-240"
     >
       <TableHead>
         <TableColumn>{t("accounts.email")}</TableColumn>
         <TableColumn>{t("accounts.name")}</TableColumn>
-        <TableColumn>{t("accounts.verified")}</TableColumn>
+        <TableColumn className="overflow-visible">{t("accounts.verified")}</TableColumn>
         {hasExports && <TableColumn>{t("exports.column")}</TableColumn>}
         <TableColumn>
           <span className="sr-only">{t("accounts.actions")}</span>
@@ -88,7 +88,9 @@ function AccountRows({ rows, onDelete, onExport, isOwner, exported }: AccountsTa
           <TableCell className={`${foreignClass} ${account.display_name ? "text-muted" : "text-faint"}`}>
             {account.display_name ?? "—"}
           </TableCell>
-          <TableCell className={account.email_verified ? "text-muted" : "text-feed-status-awaiting-text"}>
+          <TableCell
+            className={`overflow-visible ${account.email_verified ? "text-muted" : "text-feed-status-awaiting-text"}`}
+          >
             {account.email_verified ? verified : unverified}
           </TableCell>
           {exported.size > 0 && (

@@ -4,6 +4,7 @@ import { formatIsoDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { toast } from "~/client/stores/toast";
 import { EmptyMessage } from "~/client/ui/empty-state";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
@@ -48,7 +49,7 @@ function BanTable({ bans }: { bans: Ban[] }) {
   return (
     <Table
       aria-label={t("bans.title")}
-      columns="6rem calc(37.5% - 8rem) minmax(0,1fr) 6rem 2rem"
+      columns="6rem calc(37.5% - 8rem) minmax(0,1fr) 6.5rem 2rem"
       className="border-border-default border-t max-md:[--columns:minmax(0,1fr)_auto_2rem]!"
     >
       <TableBody>
@@ -76,8 +77,8 @@ function BanRow({ ban: { id, kind, value, reason, created_at } }: { ban: Ban }) 
       <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">
         <bdi>{value}</bdi>
       </TableCell>
-      <TableCell className={`max-md:hidden ${reason ? "text-muted" : "text-faint"}`}>
-        <bdi>{reason || "—"}</bdi>
+      <TableCell title={reason ?? ""} className={`max-md:hidden ${reason ? "text-muted" : "text-faint"}`}>
+        <ForeignText>{reason || "—"}</ForeignText>
       </TableCell>
       <TableCell className="text-end text-faint tabular-nums">
         {formatIsoDate(created_at.slice(0, 10))}

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { formatIsoDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { ProgressBar } from "~/client/ui/progress-bar";
 import { TableActions, TableCell, TableRow } from "~/client/ui/table";
@@ -56,7 +57,7 @@ export function InviteRow({ invite, status }: InviteRowProps) {
           title={note}
           className={mergeClasses("@max-2xl:hidden", !note ? "text-faint" : !isActive && "text-muted")}
         >
-          <bdi>{note || "—"}</bdi>
+          <ForeignText>{note || "—"}</ForeignText>
         </TableCell>
         <TableCell
           className={mergeClasses("flex items-center gap-2.5 tabular-nums", !isActive && "text-muted")}
@@ -70,7 +71,10 @@ export function InviteRow({ invite, status }: InviteRowProps) {
           />
         </TableCell>
         <TableCell
-          className={mergeClasses("tabular-nums @max-2xl:hidden", expires_at ? "text-muted" : "text-faint")}
+          className={mergeClasses(
+            "overflow-visible tabular-nums @max-2xl:hidden",
+            expires_at ? "text-muted" : "text-faint",
+          )}
         >
           {expires_at ? dayOf(expires_at) : "—"}
         </TableCell>
@@ -78,7 +82,7 @@ export function InviteRow({ invite, status }: InviteRowProps) {
           <span className={mergeClasses("size-1.5 shrink-0 rounded-full", looks[status].dot)} />
           {t(`invites.status.${status}`)}
         </TableCell>
-        <TableCell className="text-end text-faint tabular-nums @max-2xl:hidden">
+        <TableCell className="overflow-visible text-end text-faint tabular-nums @max-2xl:hidden">
           {dayOf(created_at)}
         </TableCell>
         <TableActions>

@@ -17,7 +17,7 @@ export const inviteColumns = [
 
 const widths = "1rem 6.5rem minmax(0,1fr) repeat(3,calc(12.5% - 1rem)) calc(25% - 3rem) 2rem";
 const narrowWidths = [
-  "@max-4xl:[--columns:1rem_6rem_minmax(0,1fr)_3rem_6rem_6rem_6rem_2rem]!",
+  "@max-4xl:[--columns:1rem_6rem_minmax(0,1fr)_3rem_6rem_6.75rem_6rem_2rem]!",
   "@max-2xl:[--columns:1rem_minmax(0,1fr)_3rem_6rem_2rem]!",
 ].join(" ");
 
