@@ -14,15 +14,15 @@ interface StatTileProps {
 /** How high a figure can be to fill its tile, in hundredths of the tile's width. Arabic letters are half as wide. */
 const fullSize = (figure: string) => 175 / figure.replace(/\p{Script=Arabic}{2}/gu, " ").length;
 
-/** A long figure is set smaller rather than cut. */
+/** A long figure is set smaller rather than cut, and one that would be too small to read goes on below. */
 export function StatTile({ label, value, hint }: StatTileProps) {
   return (
     <div className="relative min-w-0 lg:not-first:before:absolute lg:not-first:before:inset-y-0 lg:not-first:before:-start-6 lg:not-first:before:border-border-subtle lg:not-first:before:border-s lg:pe-10">
       <dt className="truncate font-medium text-2xs text-faint uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
         {label}
       </dt>
-      <dd className="@container mt-1.5 truncate font-brand text-3xl tabular-nums leading-none rtl:leading-tight">
-        <span style={{ fontSize: `min(1em, ${fullSize(value)}cqi)` }}>{value}</span>
+      <dd className="@container mt-1.5 font-brand wrap-anywhere text-3xl tabular-nums leading-none rtl:leading-tight">
+        <span style={{ fontSize: `clamp(1rem, ${fullSize(value)}cqi, 1em)` }}>{value}</span>
       </dd>
       {hint && <dd className="mt-2 text-muted text-subtitle">{hint}</dd>}
     </div>
