@@ -72,7 +72,7 @@ test.describe("the console", () => {
     await enterAs(page, service, amina);
     await page.goto("/dashboard");
     await page.getByRole("link", { name: "Accounts" }).click();
-    await expect(heading(page, "Accounts")).toBeVisible();
+    await expect(page.getByRole("heading", { name: "Accounts", exact: true })).toBeVisible();
     await page.getByRole("link", { name: "Dashboard" }).click();
     service.controls.makeStaff(amina.email, false);
     await button(page, "Save a snapshot").click();
