@@ -178,18 +178,17 @@ test("a long chat opens at its newest message and keeps in place what one reads"
   await chat.hover();
   await page.mouse.wheel(0, -3000);
   await expect(message(6000)).toBeHidden();
-  const read = chat.getByRole("listitem").nth(9);
+  const text = await chat.evaluate((view) => {
+    const { top } = view.getBoundingClientRect();
+    const rows = [...view.querySelectorAll("li")];
+    return rows.find((row) => row.getBoundingClientRect().top >= top)?.textContent ?? "";
+  });
+  const read = chat.getByText(text, { exact: true }).locator("../..");
   const place = await read.boundingBox();
-  const text = await read.textContent();
   await button(page, "Show earlier").click();
   await button(page, "New message").click();
   await expect(chat.getByRole("listitem").first()).toHaveAttribute("aria-setsize", "5102");
-  expect(
-    await chat
-      .getByText(text ?? "", { exact: true })
-      .locator("../..")
-      .boundingBox(),
-  ).toEqual(place);
+  expect(await read.boundingBox()).toEqual(place);
 });
 
 test("a long dialog keeps its title and buttons in view, and stays when a notice is answered", async ({
