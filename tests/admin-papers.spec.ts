@@ -61,6 +61,7 @@ test("a code that the user reads out lets the support export their data, once, a
   await proveAndExport(page, service, jonas.email);
   await expect(alert(page, "That support code has expired.")).toBeVisible();
   await expect(field(page, "Support code")).toHaveValue("");
+  await expect(field(page, "Support code")).toBeFocused();
   await expect(field(page, "Reason")).toHaveValue("Once more");
 });
 
