@@ -1,7 +1,6 @@
 import type { ReactNode } from "react";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { EmptyMessage } from "~/client/ui/empty-state";
 import { Table, TableBody, TableCell, TableColumn, TableHead, TableRow } from "~/client/ui/table";
 import type { UsageRow } from "../endpoints/usage";
 import { Section } from "../parts/section";
@@ -20,7 +19,7 @@ export function UsageTable({ title, keyLabel, rows, renderKey, money }: UsageTab
   return (
     <Section title={title}>
       {rows.length === 0 ? (
-        <EmptyMessage title={t("usage.empty")} />
+        <p className="border-border-default border-t py-3 text-muted text-sm">{t("usage.empty")}</p>
       ) : (
         <Table
           columns="minmax(0,2fr) minmax(0,0.7fr) repeat(4,minmax(0,1fr))"
