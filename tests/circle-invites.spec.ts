@@ -78,7 +78,7 @@ test("somebody new sees what they will be able to do, makes an account and arriv
   await page.getByLabel("Email").fill(newcomer.email);
   await page.keyboard.press("Enter");
 
-  await expect(heading(page, "Confirm your email")).toBeVisible();
+  await expect(page.getByLabel("Code from the email")).toBeFocused();
   await page.keyboard.type(latestMail(service, newcomer.email).code ?? "");
   await page.keyboard.press("Enter");
   await page.getByRole("link", { name: "Continue" }).click();
