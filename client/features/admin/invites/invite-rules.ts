@@ -25,8 +25,6 @@ export function inviteStatus(invite: Invite, now: number): InviteStatus {
 export const inviteEndAction = ({ uses }: Pick<Invite, "uses">, status: InviteStatus): "revoke" | "delete" =>
   status === "active" && uses > 0 ? "revoke" : "delete";
 
-export const latestInviteUse = ({ used_by_all }: Pick<Invite, "used_by_all">) => used_by_all[0] ?? null;
-
 /** Where somebody signs up with the code: on the chat host, which may be this one. */
 export function inviteLink(code: string): string {
   const link = new URL("/auth/signup", chatWebOrigin || location.origin);
@@ -38,7 +36,6 @@ export function inviteLink(code: string): string {
 const presetDays = { "7d": 7, "30d": 30 } as const;
 
 export const INVITE_EXPIRY_OPTIONS = ["never", "7d", "30d", "date"] as const;
-export type InviteExpiry = (typeof INVITE_EXPIRY_OPTIONS)[number];
 
 /** The day on which a code of a preset ends, by the service's calendar. */
 export const presetExpiry = (preset: keyof typeof presetDays, now: number): string =>
