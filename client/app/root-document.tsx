@@ -12,6 +12,16 @@ import { WindowControlsMount } from "~/client/ui/window-controls";
 import { DocumentAttributes } from "./document-attributes";
 import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
 
+/** What stands beside every page. It has no part in what the page is given, so a change of the address passes it by. */
+const attributes = <DocumentAttributes />;
+const aroundPage = (
+  <>
+    <OfflineBanner />
+    <WindowControlsMount />
+  </>
+);
+const notices = <Notices />;
+
 /**
  * The html document around every page. The entry document holds it rendered, with the pending view in the page's
  * place; the page takes that over first and shows its route only then, however fast the route has loaded.
@@ -32,11 +42,10 @@ export function RootDocument({ children }: { children: ReactNode }) {
         <Direction.Provider dir={direction}>
           {isHydrated ? (
             <>
-              <DocumentAttributes />
+              {attributes}
               {children}
-              {hasWindowFrame && <OfflineBanner />}
-              {hasWindowFrame && <WindowControlsMount />}
-              <Notices />
+              {hasWindowFrame && aroundPage}
+              {notices}
             </>
           ) : (
             <RoutePendingSkeleton />

@@ -9,7 +9,7 @@ const route = getRouteApi("/_app");
 
 /** What staff see around a screen of the administration. Nobody else sees anything of it. */
 export function AdminLayout() {
-  const { sessionHydration } = route.useRouteContext();
+  const sessionHydration = route.useRouteContext({ select: (context) => context.sessionHydration });
   return (
     <AdminSurface sessionHydration={sessionHydration}>
       <NavItemsContext value={adminNavItems}>

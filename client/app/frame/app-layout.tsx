@@ -9,7 +9,7 @@ const route = getRouteApi("/_app");
 
 /** Everything that a signed-in user sees around a screen. */
 export function AppLayout() {
-  const { sessionHydration } = route.useRouteContext();
+  const sessionHydration = route.useRouteContext({ select: (context) => context.sessionHydration });
   return (
     <ProtectedBoundary sessionHydration={sessionHydration}>
       <Layout />

@@ -1,4 +1,4 @@
-import { useDeferredValue } from "react";
+import { memo, useDeferredValue } from "react";
 import { RecapReadyBanner } from "~/client/features/recap/recap-ready-banner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
@@ -8,12 +8,18 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { PageHeader } from "~/client/ui/page-header";
 import { CARD_ESTIMATE_PX, CategoryBoard } from "./board/category-board";
 import { FeedItemView } from "./board/feed-item-view";
+import type { FeedItem } from "./board/feed-items";
 import { FeedState } from "./board/feed-state";
 import { StatusBoard } from "./board/status-board";
 import { useFeed } from "./board/use-feed";
 import { CardRoom } from "./card/card-frame";
 import { CardList } from "./card/card-list";
-import { deriveFeedShow, useFeedSearchWriters, useOfferedFeedSearch } from "./feed-search";
+import {
+  deriveFeedShow,
+  ListedSearchContext,
+  useFeedSearchWriters,
+  useOfferedFeedSearch,
+} from "./feed-search";
 import { PromisesList } from "./promises/promises-list";
 import { FeedFilters, FeedToolbarActions } from "./toolbar/feed-toolbar";
 
@@ -59,7 +65,14 @@ function Feed() {
           {showsPromises ? (
             <PromisesList query={listed.q ?? ""} onClearSearch={clearFilters} />
           ) : (
-            <FeedBody feed={feed} view={listedView} label={t(titleOf[show])} onClearFilters={clearFilters} />
+            <ListedSearchContext value={listed}>
+              <FeedBody
+                feed={feed}
+                view={listedView}
+                label={t(titleOf[show])}
+                onClearFilters={clearFilters}
+              />
+            </ListedSearchContext>
           )}
         </CardRoom>
       </ContentShell>
@@ -94,20 +107,32 @@ function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
       ) : (
         <>
           <h2 className="sr-only">{t("toolbar.showAll")}</h2>
-          <CardList
-            label={label}
-            items={items}
-            itemKey={({ key }) => key}
-            estimatedHeight={CARD_ESTIMATE_PX}
-            isFirst
-          >
-            {(item) => <FeedItemView item={item} compactCards={compactCards} />}
-          </CardList>
+          <FeedList label={label} items={items} compactCards={compactCards} />
         </>
       )}
     </FeedState>
   );
 }
+
+interface FeedListProps {
+  label: string;
+  items: readonly FeedItem[];
+  compactCards: boolean;
+}
+
+const FeedList = memo(function FeedList({ label, items, compactCards }: FeedListProps) {
+  return (
+    <CardList
+      label={label}
+      items={items}
+      itemKey={({ key }) => key}
+      estimatedHeight={CARD_ESTIMATE_PX}
+      isFirst
+    >
+      {(item) => <FeedItemView item={item} compactCards={compactCards} />}
+    </CardList>
+  );
+});
 
 /** A member whom the owner hasn't let into the tasks arrives here all the same. */
 function NothingOpen() {

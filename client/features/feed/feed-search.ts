@@ -50,9 +50,18 @@ interface FeedRoutes {
 export const FeedRoutesContext = createContext<FeedRoutes>({ board: "/feed", detail: "/feed/$taskId" });
 export const useFeedRoutes = () => useContext(FeedRoutesContext);
 
+/** By what the cards around are listed, which comes after what is typed: typing never waits for thousands of cards. */
+export const ListedSearchContext = createContext<FeedSearch | null>(null);
+
 /** The address's part that is the feed's; a task's page carries it for the way back. */
-export const useFeedSearch = (): FeedSearch =>
-  useSearch({ strict: false, select: feedSearchSchema.parse, structuralSharing: true });
+export function useFeedSearch(): FeedSearch {
+  const listed = useContext(ListedSearchContext);
+  return useSearch({
+    strict: false,
+    select: (address) => listed ?? feedSearchSchema.parse(address),
+    structuralSharing: true,
+  });
+}
 
 /** The same as far as there is a place for it: what this user may not see, or this style doesn't tell apart, is left out. */
 export function useOfferedFeedSearch(): FeedSearch {

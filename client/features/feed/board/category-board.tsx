@@ -1,4 +1,5 @@
 import { CreditCard, Handshake, ListChecks, type LucideIcon, Reply } from "lucide-react";
+import { memo } from "react";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
@@ -22,7 +23,7 @@ interface CategoryBoardProps {
 }
 
 /** A lane for each part of the user's life. On a phone they stand one below the other. */
-export function CategoryBoard({ items, compactCards }: CategoryBoardProps) {
+export const CategoryBoard = memo(function CategoryBoard({ items, compactCards }: CategoryBoardProps) {
   const groups = FEED_CATEGORIES.map((category) => ({
     category,
     items: items.filter((item) => feedCategory(item) === category),
@@ -40,7 +41,7 @@ export function CategoryBoard({ items, compactCards }: CategoryBoardProps) {
       ))}
     </div>
   );
-}
+});
 
 interface CategoryColumnProps extends CategoryBoardProps {
   category: FeedCategory;

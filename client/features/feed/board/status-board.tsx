@@ -1,4 +1,5 @@
 import { ChevronDown } from "lucide-react";
+import { memo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { statusBadgeTones } from "~/client/ui/status-badge";
@@ -34,7 +35,7 @@ interface StatusBoardProps {
 }
 
 /** Tasks by how they stand: in columns, or in sections of one list. A phone has no room for columns. */
-export function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
+export const StatusBoard = memo(function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
   const groups = TASK_BOARD_STATUSES.map((status) => ({
     status,
     tasks: tasks.filter((task) => columnOf(taskStatus(task)) === status),
@@ -62,7 +63,7 @@ export function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
       ))}
     </div>
   );
-}
+});
 
 interface StatusGroup {
   status: BoardStatus;

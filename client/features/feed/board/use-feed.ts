@@ -26,8 +26,12 @@ export function useFeed(search: FeedSearch) {
   const cards = hasCards ? proposals.data : undefined;
   const all = useMemo(() => mergeFeedItems(cards ?? [], tasks.items), [cards, tasks.items]);
   const show = deriveFeedShow(search);
-  const filtered = style === "legacy" ? filterTasks(all, search) : filterFeedItems(all, show, search);
+  const filtered = useMemo(
+    () => (style === "legacy" ? filterTasks(all, search) : filterFeedItems(all, show, search)),
+    [style, all, show, search],
+  );
   const items = useDecidedInPlace(filtered, all, JSON.stringify([style, search]));
+  const listedTasks = useMemo(() => tasksAmong(items), [items]);
   const isFiltered = countActiveFilters(search) > 0;
   const coverage = useTaskCoverage(tasks, isFiltered);
 
@@ -45,7 +49,7 @@ export function useFeed(search: FeedSearch) {
   return {
     style,
     items,
-    tasks: tasksAmong(items),
+    tasks: listedTasks,
     coverage,
     counts,
     state: listState(sources, items, isFiltered),
