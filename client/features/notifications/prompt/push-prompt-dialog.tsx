@@ -1,10 +1,11 @@
 import { Bell } from "lucide-react";
-import { type ReactNode, useEffect, useRef, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { usePushKinds } from "~/client/api/preference-settings";
 import { PUSH_KINDS, type PushKind } from "~/client/api/preference-values";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { askForNotifications, PushPermissionDenied } from "~/client/platform/web-push";
+import { useIsShown } from "~/client/shared/use-is-shown";
 import type { PushPromptAnswer } from "~/client/stores/push-prompt-answers";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
@@ -133,13 +134,7 @@ function StepView({ title, body, children }: StepViewProps) {
 function useTurnOn({ enable }: PushSettings, showResult: (result: Result) => void) {
   const { setKinds } = usePushKinds();
   const [isBusy, setBusy] = useState(false);
-  const isClosed = useRef(false);
-  useEffect(() => {
-    isClosed.current = false;
-    return () => {
-      isClosed.current = true;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   async function attempt(kinds: readonly PushKind[]): Promise<PushOutcome> {
     try {
@@ -155,8 +150,8 @@ function useTurnOn({ enable }: PushSettings, showResult: (result: Result) => voi
     setBusy(true);
     const outcome = await attempt(kinds);
     setBusy(false);
-    if (isClosed.current) await tellPushOutcome(outcome);
-    else showResult(outcome);
+    if (isShown()) showResult(outcome);
+    else await tellPushOutcome(outcome);
   }
 
   return { isBusy, turnOn };

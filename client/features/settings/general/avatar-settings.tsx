@@ -6,7 +6,7 @@ import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type FileProblem, type FileRules, fileProblem } from "~/client/shared/file-rules";
 import { ProfileAvatar } from "~/client/shared/profile-avatar";
-import { Button } from "~/client/ui/button";
+import { FileButton } from "~/client/ui/file-button";
 import { IconButton } from "~/client/ui/icon-button";
 
 const avatarRules: FileRules = {
@@ -44,7 +44,6 @@ function useAvatarEditor() {
 export function AvatarSettings({ profile }: { profile: Profile }) {
   const { t } = useTranslation("settings");
   const { problem, isUploading, isBusy, choose, remove } = useAvatarEditor();
-  const picker = useRef<HTMLInputElement>(null);
   const uploadButton = useRef<HTMLButtonElement>(null);
   return (
     <div className="mb-7 flex items-center gap-4">
@@ -59,28 +58,18 @@ export function AvatarSettings({ profile }: { profile: Profile }) {
           <p className="text-balance text-faint text-meta">{t("profile.avatarHint")}</p>
         )}
       </div>
-      <input
-        ref={picker}
-        type="file"
-        hidden
-        accept={avatarRules.extensions.join(",")}
-        aria-label={t("profile.avatarPickerLabel")}
-        onChange={({ currentTarget }) => {
-          const [file] = currentTarget.files ?? [];
-          if (file) choose(file);
-          currentTarget.value = "";
-        }}
-      />
-      <Button
+      <FileButton
         ref={uploadButton}
+        icon={Upload}
+        label={t(isUploading ? "profile.avatarUploading" : "profile.avatarUpload")}
+        isLabelShown
+        pickerLabel={t("profile.avatarPickerLabel")}
+        accept={avatarRules.extensions.join(",")}
         variant="outline"
         size="sm"
         busy={isBusy}
-        onClick={() => picker.current?.click()}
-      >
-        <Upload aria-hidden />
-        {t(isUploading ? "profile.avatarUploading" : "profile.avatarUpload")}
-      </Button>
+        onFiles={([file]) => file && choose(file)}
+      />
       {profile.avatar_url && (
         <IconButton
           icon={Trash2}

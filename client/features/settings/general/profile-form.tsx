@@ -5,11 +5,11 @@ import { LanguageSelect } from "~/client/shared/language-select";
 import { TimeZoneSelect } from "~/client/shared/time-zone-select";
 import { FormAlert } from "~/client/ui/alert";
 import { Badge } from "~/client/ui/badge";
-import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { TextInput } from "~/client/ui/input";
 import { useFieldMessages } from "~/client/ui/schema-form";
 import { SettingsField, SettingsGroup, SettingsRow, settingsInputClass } from "~/client/ui/settings-layout";
+import { SaveButton } from "../save-button";
 import { useProfileForm } from "./use-profile-form";
 
 export function ProfileForm({ profile }: { profile: Profile }) {
@@ -73,18 +73,10 @@ export function ProfileForm({ profile }: { profile: Profile }) {
       </SettingsGroup>
       <div className="-mt-4 mb-7 flex flex-wrap items-center justify-end gap-x-4 gap-y-2">
         <FormAlert message={errorKey && t(errorKey)} />
-        <p role="status" className="text-muted text-subtitle">
-          {isSaved && t("profile.saved")}
-        </p>
-        <Button
-          type="submit"
-          size="sm"
-          variant={isChanged ? "default" : "secondary"}
-          busy={isSaving}
-          aria-disabled={!isChanged || waitSeconds > 0}
-        >
-          {t(isSaving ? "profile.saving" : "profile.save")}
-        </Button>
+        <SaveButton
+          texts={{ save: "profile.save", saving: "profile.saving", saved: "profile.saved" }}
+          {...{ isChanged, isSaving, isSaved, waitSeconds }}
+        />
       </div>
     </form>
   );

@@ -3,12 +3,12 @@ import { useMe } from "~/client/api/me";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthSessionStore } from "~/client/stores/session";
 import { FormAlert } from "~/client/ui/alert";
-import { Button } from "~/client/ui/button";
 import { GoogleLogo } from "~/client/ui/google-logo";
 import { PasswordField } from "~/client/ui/password-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { RetryCountdown } from "../data/deletion/retry-countdown";
+import { SaveButton } from "../save-button";
 import { usePasswordChange } from "./password/use-password-change";
 
 /** The password, for those who sign in with one. */
@@ -71,18 +71,15 @@ function PasswordChangeForm() {
       <FormAlert message={errorKey && t(errorKey)} />
       <RetryCountdown seconds={waitSeconds} />
       <div className="flex items-center justify-end gap-3">
-        <p role="status" className="text-muted text-subtitle">
-          {isSaved && t("security.passwordSaved")}
-        </p>
-        <Button
-          type="submit"
-          size="sm"
-          variant={isDirty ? "default" : "secondary"}
-          busy={isSaving}
-          aria-disabled={!isDirty || waitSeconds > 0}
-        >
-          {t(isSaving ? "security.passwordSaving" : "security.passwordAction")}
-        </Button>
+        <SaveButton
+          texts={{
+            save: "security.passwordAction",
+            saving: "security.passwordSaving",
+            saved: "security.passwordSaved",
+          }}
+          isChanged={isDirty}
+          {...{ isSaving, isSaved, waitSeconds }}
+        />
       </div>
     </form>
   );
