@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 import { holdAnswer } from "./held-answer";
-import { accountMenu, alert, button, enterAsMaya, expectInOrder, test } from "./journey";
+import { alert, button, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
 
 const changePath = "/v1/auth/web/password/change";
@@ -109,5 +109,5 @@ test("whoever never hears whether the password was changed is told what became o
   await page.getByLabel("Email").fill(email);
   await page.getByLabel("Password", { exact: true }).fill(next);
   await button(page, "Sign in").click();
-  await expect(accountMenu(page, "Maya Haddad")).toBeVisible();
+  await expect(button(page, "Change password"), "back in the settings").toBeVisible();
 });
