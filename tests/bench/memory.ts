@@ -5,6 +5,9 @@ import type { TestService } from "../service";
 
 const views = ["Cards", "List", "Map"] as const;
 
+/** The first Arabic name has its font fetched, and the whole page laid out anew: once, whatever one scrolls. */
+const loadFonts = () => Promise.all(Array.from(document.fonts, (font) => font.load()));
+
 /** Presses "Load more" until there is no more. */
 async function loadAll(): Promise<void> {
   const findMore = () =>
@@ -23,6 +26,7 @@ async function openMemory(page: Page, service: TestService, count: number) {
   await page.goto("/memory");
   await button(page, "Load more").or(page.locator("article").first()).first().waitFor();
   await page.evaluate(loadAll);
+  await page.evaluate(loadFonts);
 }
 
 /** How long it takes from the press until another view has been painted. */

@@ -10,7 +10,7 @@ import { focusRingClass } from "~/client/ui/classes";
 import { DropdownMenu, DropdownMenuTrigger } from "~/client/ui/dropdown-menu";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
-import { useMemoryDeeds } from "../deeds/memory-deeds";
+import { MemoryDeskContext } from "../deeds/memory-deeds";
 import { MemoryMenu } from "../deeds/memory-menu";
 import { CategoryCaption } from "../entries/category-look";
 import { personNote } from "../entries/memory-entries";
@@ -25,17 +25,17 @@ interface MemoryCardProps {
 /** A memory, or a person, whose whole card opens theirs. */
 export const MemoryCard = memo(function MemoryCard({ memory, subject }: MemoryCardProps) {
   const { t } = useTranslation("memory");
-  const deeds = useMemoryDeeds(memory);
-  const opening = deeds.find(({ deed }) => deed === "open");
+  const { deedsFor, act } = useContext(MemoryDeskContext);
+  const deeds = deedsFor(memory);
   const { contact, content, category, by } = memory;
   return (
-    <article className="relative flex h-full flex-col rounded-2xl bg-surface-raised px-4 pt-2.5 pb-4 ring-1 ring-border-subtle hover:ring-border-strong has-aria-expanded:ring-border-strong">
-      {opening && contact && (
+    <article className="relative flex h-full flex-col rounded-2xl bg-surface-raised px-4 pt-2.5 pb-4 ring-1 ring-border-subtle hover:ring-border-strong">
+      {contact && deeds.includes("open") && (
         <button
           type="button"
           id={`memory-${memory.id}`}
           aria-label={t("contacts.openNamed", { name: contact.name })}
-          onClick={opening.run}
+          onClick={() => act.open(memory)}
           className={`absolute inset-0 rounded-2xl ${focusRingClass}`}
         />
       )}
@@ -88,6 +88,7 @@ function CardMenu({ memory }: { memory: Memory }) {
   if (!isWanted) return <IconButton {...look} aria-haspopup="menu" onClick={() => setOpenId(memory.id)} />;
   return (
     <DropdownMenu open={isOpen} onOpenChange={(opens) => setOpenId(opens ? memory.id : null)}>
+      {isOpen && <span className="absolute inset-0 rounded-2xl ring-1 ring-border-strong" />}
       <DropdownMenuTrigger asChild>
         <IconButton {...look} />
       </DropdownMenuTrigger>
