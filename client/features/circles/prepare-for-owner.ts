@@ -41,7 +41,10 @@ export function usePrepareForOwner() {
       const owner = access.kind === "circle" ? access.ownerName : undefined;
       toast.success(owner ? t("prepare.done", { owner }) : t("prepare.doneUnknown"));
     },
-    onError: (error) => showFailure(error),
+    onError: (error) =>
+      isApiError(error) && error.code === "http_404"
+        ? showFailure(error, "circle:errors.referenceGone")
+        : showFailure(error),
     onSettled: whenProposalsAreRead,
   });
 }
