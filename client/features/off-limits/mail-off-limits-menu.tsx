@@ -26,14 +26,14 @@ export function MailOffLimitsMenu({ address }: { address: string }) {
   if (!own || !domain) return null;
 
   /** Marks what isn't listed, after a question, and lets ORVIK read what is. */
-  function item(target: OffLimitsTarget, key: "mail.sender" | "mail.domain") {
+  function item(target: OffLimitsTarget, who: "sender" | "domain") {
     const entry = findOffLimits(entries, target);
     return (
       <DropdownMenuItem
         disabled={entry && isRemoving}
         onSelect={() => (entry ? remove(entry.id) : open({ type: "confirm", target }))}
       >
-        {t(`${key}.${entry ? "allow" : "mark"}`, { domain })}
+        {t(`mail.${who}.${entry ? "allow" : "mark"}`, { domain })}
       </DropdownMenuItem>
     );
   }
@@ -50,8 +50,8 @@ export function MailOffLimitsMenu({ address }: { address: string }) {
         />
       </DropdownMenuTrigger>
       <DropdownMenuContent align="end">
-        {item(senderTarget(sender), "mail.sender")}
-        {item(domainTarget(domain), "mail.domain")}
+        {item(senderTarget(sender), "sender")}
+        {item(domainTarget(domain), "domain")}
         <DropdownMenuSeparator />
         <DropdownMenuItem onSelect={() => open({ type: "add", tab: "label" })}>
           {t("mail.label")}

@@ -1,7 +1,5 @@
 import type { KeyIn } from "~/client/i18n/catalogue";
 
-const kindPrefix = "proactivity.proposals.kinds";
-
 /** Kinds that have a name of their own. */
 const named = [
   "needs_reply",
@@ -41,5 +39,5 @@ const named = [
 /** What a card is, in a word or two. */
 export function proposalKindKey(kind: string | undefined): KeyIn<"feed"> {
   const known = named.find((one) => one === kind) ?? "other";
-  return `${kindPrefix}.${known}`;
+  return `proactivity.proposals.kinds.${known}`;
 }
