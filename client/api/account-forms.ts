@@ -27,14 +27,14 @@ export const newPasswordSchema = passwordRequiredSchema
   .min(passwordMinLength, message("auth:validation.passwordMin"))
   .max(passwordMaxLength, message("auth:validation.passwordMax"));
 
-export const confirmPasswordSchema = z.string().min(1, message("auth:validation.confirmPasswordRequired"));
+const confirmPasswordSchema = z.string().min(1, message("auth:validation.confirmPasswordRequired"));
 
 export const acceptedTermsSchema = z
   .boolean()
   .refine((isAccepted) => isAccepted, message("auth:validation.termsRequired"));
 
 /** Compares the two passwords of a form once every field by itself is in order. */
-export function withPasswordsMatch<Form extends { password: string; confirmPassword: string }>(
+function withPasswordsMatch<Form extends { password: string; confirmPassword: string }>(
   form: z.ZodType<Form, Form>,
 ) {
   return form.refine(({ password, confirmPassword }) => password === confirmPassword, {

@@ -7,7 +7,7 @@ import { apiBaseUrl, parseAddress } from "./transport";
 const pictureIsFreshMs = 10 * 60_000;
 
 /** Where a profile's picture is asked for, or null when its address is none of the API's. */
-export function avatarRequestPath(avatarUrl: string | null | undefined): string | null {
+function avatarRequestPath(avatarUrl: string | null | undefined): string | null {
   const text = avatarUrl?.trim();
   if (!text) return null;
   if (text.startsWith("/")) return text;

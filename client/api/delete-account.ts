@@ -16,7 +16,7 @@ import { isStepUpUnanswered, sendStepUp } from "./step-up";
 
 const requestTimeoutMs = 60_000;
 
-export type DeletionOutcome =
+type DeletionOutcome =
   | { kind: "deleted" }
   | { kind: "refused"; error: unknown }
   /** The answer got lost, and the account was there when the service was asked about it. */

@@ -1,5 +1,5 @@
 /** The longest wait that the client believes when the service asks for one. */
-export const maxRetryAfterSeconds = 86_400;
+const maxRetryAfterSeconds = 86_400;
 
 interface ApiErrorDetails {
   code?: string;

@@ -16,7 +16,7 @@ interface StreamOptions extends Pick<ScopedRequestOptions, "auth" | "circle"> {
 }
 
 /** Opens an event stream of the service. It is refused like any other request. */
-export async function openEventStream(
+async function openEventStream(
   path: string,
   { lastEventId, ...options }: StreamOptions,
 ): Promise<ByteStream> {

@@ -4,7 +4,7 @@ import { defaultLocale, isSupportedLocale } from "~/client/stores/language";
 import { apiBaseUrl } from "./transport";
 
 /** The day from which the current terms of use hold. */
-export const termsEffectiveDate = "2026-10-29";
+const termsEffectiveDate = "2026-10-29";
 
 export function legalPageUrl(page: keyof typeof legalPages, language: string): string {
   const address = new URL(legalPages[page], apiBaseUrl());

@@ -31,7 +31,7 @@ export const useSavedProfile = () => useQuery(meQueryOptions());
 /** Route guards read the cached profile, so a change stands there before the page moves on. */
 const keepsProfile = (profile: Profile) => ({ path: "/v1/me", id: profile.id, change: profile });
 
-export interface ProfileChanges {
+interface ProfileChanges {
   display_name?: string;
   language?: string;
   timezone?: string;
@@ -49,7 +49,7 @@ export const { fetch: updateMe, useMutation: useUpdateMe } = defineMutation({
   keeps: keepsProfile,
 });
 
-export const { fetch: acceptTerms, useMutation: useAcceptTerms } = defineMutation({
+export const { useMutation: useAcceptTerms } = defineMutation({
   name: "acceptTerms",
   path: "/v1/me/consent",
   body: (consent: { accepted: true }) => consent,

@@ -12,7 +12,7 @@ const MEDIA_DOWNLOAD_ERROR_KEYS = {
   "save-failed": "chat:media.error.downloadFailed",
 } satisfies Record<string, TextKey>;
 
-export class MediaDownloadError extends Error {
+class MediaDownloadError extends Error {
   override readonly name = "MediaDownloadError";
 
   constructor(
@@ -23,7 +23,7 @@ export class MediaDownloadError extends Error {
   }
 }
 
-export interface FileDownload {
+interface FileDownload {
   filename: string;
   /** May reject with a `MediaDownloadError` that says more than that it failed. */
   load: () => Promise<Blob>;

@@ -20,20 +20,17 @@ export type MediaRecord = z.infer<typeof mediaRecordSchema>;
 /** A stored file keeps its name and size. */
 const MEDIA_META_STALE_MS = 60 * 60_000;
 
-export const {
-  fetch: getMedia,
-  queryOptions: getMediaQueryOptions,
-  useQuery: useMediaRecord,
-} = defineQuery({
+const media = defineQuery({
   path: (mediaId: string) => apiPath`/v1/media/${mediaId}`,
   answer: mediaRecordSchema,
   staleTime: MEDIA_META_STALE_MS,
 });
+export const { fetch: getMedia, useQuery: useMediaRecord } = media;
 
 /** Several files in the order of their identifiers. One that can't be had, since it was deleted say, is left out. */
 export const useMediaFiles = (mediaIds: readonly string[]) =>
   useQueries({
-    queries: mediaIds.map((id) => getMediaQueryOptions(id, { query: { retry: false } })),
+    queries: mediaIds.map((id) => media.queryOptions(id, { query: { retry: false } })),
     combine: loadedFiles,
   });
 

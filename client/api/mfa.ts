@@ -16,7 +16,8 @@ export const { fetch: getMfaStatus, useQuery: useMfaStatus } = defineQuery({
   answer: mfaStatusSchema,
 });
 
-export const { fetch: authMfaTotpStart } = defineMutation({
+/** Begins the set-up of an authenticator; it counts once a code of it is confirmed. */
+export const { fetch: startTotpEnrolment } = defineMutation({
   name: "mfaTotpStart",
   path: "/v1/auth/mfa/totp",
   answer: z.object({ otpauth_uri: z.string(), secret: z.string() }),
@@ -46,9 +47,6 @@ const recoveryCodes = defineStepUp<CodeProof, RecoveryCodes>({
   answer: recoveryCodesSchema,
   refreshes: ["/v1/auth/mfa"],
 });
-
-/** Begins the set-up of an authenticator; it counts once a code of it is confirmed. */
-export const startTotpEnrolment = () => authMfaTotpStart();
 
 /** Turns two-factor sign-in on, which replaces the session, and gives the recovery codes. */
 export async function confirmTotpEnrolment(code: string): Promise<string[]> {

@@ -51,7 +51,7 @@ export const MODEL_TIERS = ["flash", "pro", "max"] as const;
 export const VOICE_INPUT_MODES = ["message", "dictation"] as const;
 export const MAPS_PROVIDERS = ["2gis"] as const;
 export const SLIDES_ENGINES = ["reveal", "marp"] as const;
-export const firstScanBannerStates = ["pending", "dismissed"] as const;
+const firstScanBannerStates = ["pending", "dismissed"] as const;
 
 export const QUIET_START_CHOICES = ["19:00", "20:00", "21:00", "22:00", "23:00", "00:00", "01:00"] as const;
 export const QUIET_END_CHOICES = ["05:00", "06:00", "07:00", "08:00", "09:00", "10:00", "11:00"] as const;
@@ -139,7 +139,7 @@ const preferences = {
 };
 
 /** Preferences that this client doesn't know pass through as they are stored. */
-export const userPreferencesSchema = z.looseObject(preferences);
+const userPreferencesSchema = z.looseObject(preferences);
 export type UserPreferences = z.infer<typeof userPreferencesSchema>;
 
 type KnownPreferences = z.infer<z.ZodObject<typeof preferences>>;

@@ -19,7 +19,7 @@ interface RefreshTokenBody {
 }
 
 /** The two forms of one call: with the refresh token in its body, and with the session cookie. */
-export interface StepUpCall<Fields, Answer> {
+interface StepUpCall<Fields, Answer> {
   body: (body: Fields & RefreshTokenBody, options?: ScopedRequestOptions) => Promise<Answer>;
   cookie: (body: Fields, options?: ScopedRequestOptions) => Promise<Answer>;
   /** The paths that the call makes old. They are read anew once its session is in place. */
@@ -52,7 +52,7 @@ export function defineStepUp<Fields extends object, Answer = unknown>({
   return { body, cookie, refreshes };
 }
 
-export const STEP_UP_REQUEST_OPTIONS = { auth: "no-refresh" } satisfies ScopedRequestOptions;
+const STEP_UP_REQUEST_OPTIONS = { auth: "no-refresh" } satisfies ScopedRequestOptions;
 
 interface StepUpOptions {
   timeoutMs?: number;

@@ -42,7 +42,7 @@ export function createDeadline(timeoutMs: number, callerSignal?: AbortSignal | n
 }
 
 /** Whether the request core itself gave the request up because its time was over. */
-export function isTimeoutError(error: unknown): boolean {
+function isTimeoutError(error: unknown): boolean {
   return error instanceof DOMException && error.name === "TimeoutError" && error.message === "timeout";
 }
 

@@ -3,7 +3,7 @@ import { type ArabicDigitStyle, UiPreferencesStore } from "~/client/stores/ui-pr
 
 export const rtlLocales: readonly Language[] = ["ar"];
 export const digitChoiceLocales: readonly Language[] = ["ar"];
-export const intlLocaleBaseTags: Record<Language, string> = { en: "en", ru: "ru", ar: "ar-AE" };
+const intlLocaleBaseTags: Record<Language, string> = { en: "en", ru: "ru", ar: "ar-AE" };
 export const languageSearchParam = "lng";
 
 /** The tag that every date, number, collation and region name is formatted with. */

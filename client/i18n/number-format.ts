@@ -2,7 +2,7 @@ import { defaultLocale } from "~/client/stores/language";
 import { intlLocaleTag } from "./locale";
 
 /** The only options of a placeholder that reach the number format. */
-export const i18nNumberOptionNames = [
+const i18nNumberOptionNames = [
   "compactDisplay",
   "currency",
   "currencyDisplay",

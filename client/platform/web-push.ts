@@ -41,7 +41,7 @@ export interface BrowserPushSubscription {
   keys: { p256dh: string; auth: string };
 }
 
-export async function registerPushServiceWorker(): Promise<ServiceWorkerRegistration> {
+async function registerPushServiceWorker(): Promise<ServiceWorkerRegistration> {
   await navigator.serviceWorker.register(PUSH_WORKER_PATH);
   return navigator.serviceWorker.ready;
 }

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { dateKey, parseDateKey, timeKey, timeOnDay } from "./times";
 
 /** A day and a time of it, as two fields hold them. */
-export interface TypedTime {
+interface TypedTime {
   date: string;
   time: string;
 }

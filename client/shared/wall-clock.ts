@@ -5,7 +5,7 @@ import { minutesOf } from "./times";
  * is.
  */
 
-export interface WallClock {
+interface WallClock {
   day: string;
   time: string;
   /** Such as "+04:00". */

@@ -50,7 +50,7 @@ export function adminWebUrl(path: string): string | null {
 /** Whether a path is the base or lies below it. */
 export const pathWithin = (path: string, base: string): boolean => `${path}/`.startsWith(`${base}/`);
 
-export function isMiniAppPath(path: string): boolean {
+function isMiniAppPath(path: string): boolean {
   return pathWithin(path, miniAppBasePath);
 }
 

@@ -5,7 +5,7 @@ import { queryClient } from "./query-cache";
 export type AuthMethod = NonNullable<AuthSession["method"]>;
 
 /** The credentials of one signed-in session. A browser keeps the refresh token in a cookie and has none here. */
-export interface SessionTokens {
+interface SessionTokens {
   token: string;
   refreshToken: string | null;
   /** Given by a sign-in; a refresh keeps the one that is known. */

@@ -9,7 +9,7 @@ export const feedViews = ["grid", "list"] as const;
 export const feedStyles = ["r2b", "legacy"] as const;
 export const arabicDigitStyles = ["latn", "arab"] as const;
 
-export type MotionPreference = (typeof motionPreferences)[number];
+type MotionPreference = (typeof motionPreferences)[number];
 export type ThemePreference = (typeof themePreferences)[number];
 export type AccentPreference = (typeof accentPreferences)[number];
 export type FeedView = (typeof feedViews)[number];
@@ -52,7 +52,7 @@ interface UiPreferencesActions {
 export const uiPreferencesStorageKey = "orvik-ui";
 const storageVersion = 6;
 
-export const sidebarTierDefaults: Record<SidebarTier, boolean> = {
+const sidebarTierDefaults: Record<SidebarTier, boolean> = {
   large: true,
   compact: false,
   phone: false,

@@ -18,7 +18,7 @@ interface AlertLook {
   className?: string;
 }
 
-export function alertVariants({ variant = "default", className }: AlertLook = {}): string {
+function alertVariants({ variant = "default", className }: AlertLook = {}): string {
   return mergeClasses(baseClass, looks[variant], className);
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useId, useState } from "react";
 import { mergeClasses } from "./classes";
 
-export type BrandMarkMotion = "alive" | "search";
+type BrandMarkMotion = "alive" | "search";
 
 const strokeWidth = 6.5;
 const ringRadius = 14.84;
@@ -129,7 +129,7 @@ export function BrandWordmark({ label, motion, className }: BrandWordmarkProps) 
 let mountedInPage = false;
 
 /** True for the instances that first render before any of them has mounted since the page loaded. */
-export function useFirstMountInPage(): boolean {
+function useFirstMountInPage(): boolean {
   const [first] = useState(() => !mountedInPage);
   useEffect(() => {
     mountedInPage = true;

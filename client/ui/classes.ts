@@ -4,7 +4,7 @@ const memoryKinds = ["personal", "contact", "preference", "project", "general"];
 const memoryClasses = (prefix: string) => memoryKinds.map((kind) => `${prefix}-memory-${kind}`);
 
 /** The theme's own classes that replace, and are replaced by, the built-in ones of their group. */
-export const classMergeConfig = {
+const classMergeConfig = {
   extend: {
     classGroups: {
       "max-w": [

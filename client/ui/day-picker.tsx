@@ -70,7 +70,7 @@ interface CalendarDayButtonProps extends DayButtonProps {
   locale?: PropsBase["locale"];
 }
 
-export function CalendarDayButton({ day, modifiers, locale, className, ...props }: CalendarDayButtonProps) {
+function CalendarDayButton({ day, modifiers, locale, className, ...props }: CalendarDayButtonProps) {
   const button = useRef<HTMLButtonElement>(null);
   useEffect(() => {
     if (modifiers.focused) button.current?.focus();

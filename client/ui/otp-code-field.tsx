@@ -77,7 +77,7 @@ interface OtpSlotProps extends ComponentProps<"div"> {
   index: number;
 }
 
-export function OtpSlot({ index, className, ...props }: OtpSlotProps) {
+function OtpSlot({ index, className, ...props }: OtpSlotProps) {
   const slot = use(OTPInputContext).slots[index];
   return (
     <div

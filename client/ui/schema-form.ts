@@ -38,7 +38,7 @@ const checkModes = {
 } as const;
 
 /** Each field gets the message of the first rule that it fails. */
-export function schemaResolver<Input extends FieldValues, Output>(
+function schemaResolver<Input extends FieldValues, Output>(
   schema: z.ZodType<Output, Input>,
 ): Resolver<Input, unknown, Output> {
   return async (values, _context, { names }) => {

@@ -94,7 +94,7 @@ export function SelectItem({ className, children, ...props }: ComponentProps<typ
 
 const scrollButtonClass = "flex cursor-default items-center justify-center py-1 text-muted [&_svg]:size-4";
 
-export function SelectScrollUpButton(props: ComponentProps<typeof SelectPrimitive.ScrollUpButton>) {
+function SelectScrollUpButton(props: ComponentProps<typeof SelectPrimitive.ScrollUpButton>) {
   return (
     <SelectPrimitive.ScrollUpButton className={scrollButtonClass} {...props}>
       <ChevronUp aria-hidden />
@@ -102,7 +102,7 @@ export function SelectScrollUpButton(props: ComponentProps<typeof SelectPrimitiv
   );
 }
 
-export function SelectScrollDownButton(props: ComponentProps<typeof SelectPrimitive.ScrollDownButton>) {
+function SelectScrollDownButton(props: ComponentProps<typeof SelectPrimitive.ScrollDownButton>) {
   return (
     <SelectPrimitive.ScrollDownButton className={scrollButtonClass} {...props}>
       <ChevronDown aria-hidden />

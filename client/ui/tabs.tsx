@@ -33,7 +33,7 @@ interface TabsListLook {
   className?: string;
 }
 
-export function tabsListVariants({ variant = "default", className }: TabsListLook = {}): string {
+function tabsListVariants({ variant = "default", className }: TabsListLook = {}): string {
   return mergeClasses(baseClass, looks[variant], className);
 }
 

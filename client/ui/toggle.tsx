@@ -12,7 +12,7 @@ const baseClass = [
 ];
 
 /** The looks and sizes of a toggle. */
-export const TOGGLE_VARIANTS = {
+const TOGGLE_VARIANTS = {
   variant: {
     default: "bg-transparent",
     outline: "border border-input bg-transparent",
@@ -35,7 +35,7 @@ interface ToggleGroupSettings extends ToggleLook {
 }
 
 /** What a group hands to its items. */
-export const ToggleGroupContext = createContext<ToggleGroupSettings>({
+const ToggleGroupContext = createContext<ToggleGroupSettings>({
   variant: "default",
   size: "default",
   spacing: 2,

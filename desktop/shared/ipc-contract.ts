@@ -70,7 +70,7 @@ export const IPC_CHANNELS = {
   quickCaptureSubmitted: "quick-capture:submitted",
   traySetLabels: "tray:set-labels",
 } as const;
-export type IpcChannel = (typeof IPC_CHANNELS)[keyof typeof IPC_CHANNELS];
+type IpcChannel = (typeof IPC_CHANNELS)[keyof typeof IPC_CHANNELS];
 
 /** Sent by the main process to the main window's page; no answer. */
 export const PUSH_CHANNELS = [
@@ -102,7 +102,7 @@ export const RESERVED_CHANNELS = [
   "desktop-bridge:status",
   "desktop-bridge:request-auth",
 ] as const satisfies readonly IpcChannel[];
-export type ReservedChannel = (typeof RESERVED_CHANNELS)[number];
+type ReservedChannel = (typeof RESERVED_CHANNELS)[number];
 
 /** Every other channel: a page asks and awaits one answer. */
 export type InvokeChannel = Exclude<IpcChannel, PushChannel | ListenChannel | ReservedChannel>;

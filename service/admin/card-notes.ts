@@ -7,7 +7,7 @@ import { sampleCardNotes } from "./sample-notes";
 
 /** Where a note stands: it waits, it teaches everybody's ORVIK or its writer's alone, or it teaches nothing. */
 export const noteStatuses = ["pending", "everyone", "person", "denied"] as const;
-export type NoteStatus = (typeof noteStatuses)[number];
+type NoteStatus = (typeof noteStatuses)[number];
 
 /** What somebody wrote when they dismissed a card, and what staff made of it. */
 export type CardNote = {

@@ -34,7 +34,7 @@ export type AskedCall = Call & {
 };
 
 /** Something that the check before sending has found. Its fix changes the call's arguments. */
-export type Finding = { message: string; fix?: { kind: FixKind; label?: string; args: Args } };
+type Finding = { message: string; fix?: { kind: FixKind; label?: string; args: Args } };
 
 export const think = (text: string): Beat => ({ does: "think", text });
 export const use = (tool: string, args: Args, result: string, change?: Call["change"]): Beat => ({

@@ -1,6 +1,6 @@
 import type { Clock } from "~/service/core/clock";
 
-export type FirstScan = {
+type FirstScan = {
   startedAt: number;
   /** Whether the feed shows all that was found, and not only the most pressing. */
   showsAll: boolean;

@@ -41,7 +41,7 @@ export type Task = {
   };
 };
 
-export type TaskAnswer = Omit<Task, "inner"> & Partial<Pick<Standing, "approval">>;
+type TaskAnswer = Omit<Task, "inner"> & Partial<Pick<Standing, "approval">>;
 
 const closedTags = ["error", "failed", "cancelled"];
 

@@ -27,7 +27,7 @@ export async function restoreBrowserSession(): Promise<BootResult> {
   return result;
 }
 
-export async function restoreWithRefresh(refreshToken?: string, method?: AuthMethod): Promise<BootResult> {
+async function restoreWithRefresh(refreshToken?: string, method?: AuthMethod): Promise<BootResult> {
   try {
     const answer = await authWebRefresh(refreshToken ? { refresh_token: refreshToken } : undefined);
     await installCookieTokenResponse(answer, method);

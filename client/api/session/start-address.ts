@@ -104,7 +104,7 @@ function takeParameter(route: URL, name: string, alsoInFragment: boolean): strin
   return [...inQuery, ...inFragment];
 }
 
-export const isSocialReturnPath = (path: string): boolean => withoutTrailingSlash(path) === socialReturnPath;
+const isSocialReturnPath = (path: string): boolean => withoutTrailingSlash(path) === socialReturnPath;
 
 /**
  * Takes what a provider's sign-in handed back out of the return address and keeps it in memory for the return

@@ -18,7 +18,7 @@ const cookieTokenResponseSchema = z.object({
 });
 
 /** The service answered, but not with a session. */
-export const invalidSessionError = () =>
+const invalidSessionError = () =>
   new ApiError(502, "Invalid Session", null, { code: "invalid_auth_session" });
 
 function checked<Shape>(schema: z.ZodType<Shape>, value: unknown): Shape {

@@ -8,7 +8,7 @@ import {
 import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
 import { showNotice } from "../notices";
 
-export interface SessionSnapshot {
+interface SessionSnapshot {
   token: string | null;
   refreshToken: string | null;
   authMethod: AuthMethod | null;
@@ -17,7 +17,7 @@ export interface SessionSnapshot {
 
 type PersistableSession = SessionSnapshot & { token: string; refreshToken: string };
 
-export interface SessionSync {
+interface SessionSync {
   /** Settles when every change made so far is written; rejects when the last write failed. */
   flush: () => Promise<void>;
 }
@@ -66,23 +66,23 @@ function followSession(): SessionSync {
   };
 }
 
-export function readSessionSnapshot(): SessionSnapshot {
+function readSessionSnapshot(): SessionSnapshot {
   const { token, refreshToken, authMethod, persistSession } = AuthSessionStore.getState();
   return { token, refreshToken, authMethod, persistSession };
 }
 
-export function isPersistableSession(snapshot: SessionSnapshot): snapshot is PersistableSession {
+function isPersistableSession(snapshot: SessionSnapshot): snapshot is PersistableSession {
   return snapshot.persistSession && Boolean(snapshot.token && snapshot.refreshToken);
 }
 
-export async function writeDesktopSession(snapshot: SessionSnapshot): Promise<void> {
+async function writeDesktopSession(snapshot: SessionSnapshot): Promise<void> {
   if (!hasPlatformBridge()) return;
   if (!isPersistableSession(snapshot)) return clearDesktopSession();
   const { token, refreshToken, authMethod } = snapshot;
   await setDesktopSession({ token, refreshToken, ...(authMethod && { method: authMethod }) });
 }
 
-export async function reportSessionWriteFailure(error: unknown, snapshot: SessionSnapshot): Promise<void> {
+async function reportSessionWriteFailure(error: unknown, snapshot: SessionSnapshot): Promise<void> {
   reportError(error);
   const isKept = isPersistableSession(snapshot);
   await showNotice("error", isKept ? "auth:session.persistenceFailed" : "auth:session.signOutCleanupFailed");

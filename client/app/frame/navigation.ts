@@ -44,7 +44,7 @@ export interface NavItem {
 export const isCurrent = ({ activePath, link }: NavItem, path: string): boolean =>
   pathWithin(path, activePath ?? link.to);
 
-export const mainNavItems: readonly NavItem[] = [
+const mainNavItems: readonly NavItem[] = [
   {
     // A new value with every press begins another draft, also where one is open.
     link: {

@@ -7,9 +7,7 @@ import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 const hasToken = () => AuthSessionStore.getState().token !== null;
 
 /** Where the user belongs now. Fails when the service can't tell. */
-export async function resolveLandingRoute(
-  session: SessionHydration,
-): Promise<ReturnType<typeof landingRouteFor>> {
+async function resolveLandingRoute(session: SessionHydration): Promise<ReturnType<typeof landingRouteFor>> {
   await session.ready;
   if (!hasToken()) await ensureBooted(session);
   if (!hasToken()) return landingRouteFor(null);

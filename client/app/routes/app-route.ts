@@ -10,7 +10,7 @@ import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
 /** What every signed-in screen may carry in its address: the dialogs above it and the circle it shows. */
-export const appSearchSchema = z.object({
+const appSearchSchema = z.object({
   settings: z.enum(SETTINGS_SECTIONS).optional().catch(undefined),
   proactivity: z.literal(true).optional().catch(undefined),
   ...onboardingSearchSchema.shape,

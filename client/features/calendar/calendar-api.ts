@@ -66,7 +66,7 @@ const providerStateSchema = z.object({
   provider: providerSchema,
   status: z.enum(["ok", "error", "not_connected"]).catch("ok"),
 });
-export type ProviderState = z.infer<typeof providerStateSchema>;
+type ProviderState = z.infer<typeof providerStateSchema>;
 
 /** From one moment to just before another. */
 export interface CalendarWindow {

@@ -94,7 +94,7 @@ export function InviteDialog({ eventId, onClose }: InviteDialogProps) {
 }
 
 /** The name of a guest who is written as "Name <address>". */
-export function guestDisplayName(guest: string): string {
+function guestDisplayName(guest: string): string {
   const [, name, address] = /^(.*?)\s*<([^<>]*)>$/.exec(guest.trim()) ?? [];
   return name?.trim() || address?.trim() || guest.trim();
 }

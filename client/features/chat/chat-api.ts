@@ -28,7 +28,7 @@ const conversationSchema = z.object({
 export type Conversation = z.infer<typeof conversationSchema>;
 
 const conversationsLimit = 100;
-export const CONVERSATIONS_STALE_MS = 30_000;
+const CONVERSATIONS_STALE_MS = 30_000;
 
 export const conversations = definePages({
   path: () => [conversationsPath, { limit: conversationsLimit }] as const,

@@ -24,7 +24,7 @@ export function takeComposerPrefill(): ComposerPrefill | null {
   return prefill;
 }
 
-export function clearComposerPrefill(): void {
+function clearComposerPrefill(): void {
   slot = null;
 }
 

@@ -3,7 +3,7 @@ import type { CircleArea } from "~/client/shared/circle/levels";
 import type { CircleActivityItem } from "./circle-api";
 
 /** A line of the log as it is shown. */
-export interface ActivityEntry {
+interface ActivityEntry {
   /** What was done, or the newest of a burst. */
   item: CircleActivityItem;
   /** All that a burst of changes consists of; null for a single thing. */

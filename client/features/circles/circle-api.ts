@@ -38,7 +38,7 @@ const circleInviteSchema = z.object({
 export type CircleInvite = z.infer<typeof circleInviteSchema>;
 
 /** Whom the user lets into their own space. */
-export const ownCircle = defineQuery({
+const ownCircle = defineQuery({
   path: "/v1/circle",
   answer: z.object({
     members: z.array(circleMemberSchema),
@@ -50,7 +50,7 @@ export const ownCircle = defineQuery({
 });
 export const { useQuery: useOwnCircle } = ownCircle;
 
-export const activityVerbs = [
+const activityVerbs = [
   "joined",
   "left",
   "removed",

@@ -141,7 +141,7 @@ export const { useQuery: useTelegramBotStatus } = defineQuery({
   }),
 });
 
-export const { fetch: unlinkTelegramBot, useMutation: useUnlinkTelegramBot } = defineMutation({
+export const { useMutation: useUnlinkTelegramBot } = defineMutation({
   name: "unlinkTelegramBot",
   method: "DELETE",
   path: "/v1/telegram-bot/link",

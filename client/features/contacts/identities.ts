@@ -9,7 +9,7 @@ export const identityDisplayValue = ({ kind, value }: ContactIdentity): string =
 
 /** Through these ORVIK reaches somebody. */
 const contactChannels = ["telegram", "whatsapp", "email", "phone"] as const;
-export type ContactChannel = (typeof contactChannels)[number];
+type ContactChannel = (typeof contactChannels)[number];
 
 /** Each channel of somebody once, in an order of its own. */
 export const contactChannelsOf = (identities: readonly ContactIdentity[]): ContactChannel[] =>

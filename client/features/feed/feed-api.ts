@@ -14,14 +14,14 @@ export const { useQuery: useBrief } = defineQuery({
 export const BRIEF_SEND_LIMITED_STATUS = 429;
 
 /** Builds and delivers a brief at once. The answer may name the task that carries it. */
-export const { fetch: sendBriefNow, useMutation: useSendBriefNow } = defineMutation({
+export const { useMutation: useSendBriefNow } = defineMutation({
   name: "sendBriefNow",
   path: ({ kind }: { kind: "daily" | "weekly" }) => ["/v1/briefs", { kind }] as const,
   answer: z.object({ task_id: z.string().nullish() }),
   refreshes: ["/v1/tasks"],
 });
 
-export const { fetch: sendWrapupNow, useMutation: useSendWrapupNow } = defineMutation({
+export const { useMutation: useSendWrapupNow } = defineMutation({
   name: "sendWrapupNow",
   path: "/v1/briefs/wrapup",
   answer: z.unknown(),

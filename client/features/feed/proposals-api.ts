@@ -71,7 +71,7 @@ export type ProposalAction = z.infer<typeof proposalActionSchema>;
 
 const unreadableAction = proposalActionSchema.parse({});
 
-export const PROPOSAL_STATES = ["new", "accepted", "done", "snoozed", "dismissed", "expired"] as const;
+const PROPOSAL_STATES = ["new", "accepted", "done", "snoozed", "dismissed", "expired"] as const;
 export type ProposalState = (typeof PROPOSAL_STATES)[number];
 
 export const proposalSchema = z.object({

@@ -28,7 +28,7 @@ const idleRefetchMs = 15_000;
 const longestRefetchMs = 60_000;
 
 /** A refetch reads every loaded page again, so that long lists are read less often. */
-export function taskRefetchInterval(pages: readonly { items: readonly Task[] }[] | undefined): number {
+function taskRefetchInterval(pages: readonly { items: readonly Task[] }[] | undefined): number {
   const isBusy = pages?.some(({ items }) => items.some(isUnfinished));
   return Math.min(
     (isBusy ? busyRefetchMs : idleRefetchMs) * Math.max(1, pages?.length ?? 0),

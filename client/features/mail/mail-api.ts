@@ -56,7 +56,7 @@ export type WholeMail = z.infer<typeof wholeMailSchema>;
 
 const mailList = z.unknown().transform((mails): Mail[] => validItems(mails, mailSchema));
 
-export interface MailFilter {
+interface MailFilter {
   source: MailSource | undefined;
   unread: boolean;
   snoozed: true | undefined;

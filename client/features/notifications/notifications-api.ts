@@ -13,7 +13,7 @@ export const { useQuery: usePushSubscriptions } = defineQuery({
   answer: z.array(z.object({ endpoint: z.string() })),
 });
 
-export const { fetch: sendTestPush, useMutation: useSendTestPush } = defineMutation({
+export const { useMutation: useSendTestPush } = defineMutation({
   name: "sendTestPush",
   path: "/v1/push/test",
   answer: z.unknown(),

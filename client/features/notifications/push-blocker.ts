@@ -8,7 +8,7 @@ export const pushBlockerHints = {
   server: "notifications.pushServerOff",
   denied: "notifications.pushDeniedHint",
 } satisfies Record<string, KeyIn<"settings">>;
-export type PushBlocker = keyof typeof pushBlockerHints;
+type PushBlocker = keyof typeof pushBlockerHints;
 
 interface PushConditions {
   support: PushSupport;

@@ -10,7 +10,7 @@ import { isOffLimitsRefusal } from "./off-limits-refusal";
 import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
 import { useOffLimitsChanges } from "./use-off-limits-changes";
 
-export type ChatOfOwner = Pick<MessengerDialog, "id" | "title" | "source" | "off_limits">;
+type ChatOfOwner = Pick<MessengerDialog, "id" | "title" | "source" | "off_limits">;
 
 /** How an owner keeps a chat from ORVIK. Members of a circle never get one that is off-limits. */
 export function useChatOffLimitsState(chat: ChatOfOwner) {
@@ -30,7 +30,7 @@ export function useChatHiddenByOffLimits(chatId: string | undefined, historyErro
 }
 
 /** What the menus of a chat offer. */
-export function useChatOffLimitsMenu(chat: ChatOfOwner) {
+function useChatOffLimitsMenu(chat: ChatOfOwner) {
   const { available, offLimits } = useChatOffLimitsState(chat);
   const entry = findOffLimitsChat(useOwnOffLimits().entries, chat.id);
   const { remove, isRemoving } = useOffLimitsChanges();

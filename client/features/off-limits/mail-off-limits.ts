@@ -3,7 +3,7 @@ import { isOffLimitsRefusal } from "./off-limits-refusal";
 import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
 
 /** How an owner keeps a mail from ORVIK. Members of a circle never get one that is off-limits. */
-export function useMailOffLimitsState(mail: MailOfSender | undefined) {
+function useMailOffLimitsState(mail: MailOfSender | undefined) {
   const { own, entries } = useOwnOffLimits();
   const { hidden, known } = useOffLimitsHidden();
   const offLimits = own && mail !== undefined && isMailOffLimits(entries, mail);

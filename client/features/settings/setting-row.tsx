@@ -23,14 +23,14 @@ export interface Choice<Value> {
   name?: SettingsText;
 }
 
-export type SettingControl<Value> =
+type SettingControl<Value> =
   | { kind: "switch"; on: Value; off: Value }
   | { kind: "select" | "pills" | "radio"; choices: readonly Choice<Value>[] };
 
 /** The control of a setting that is true or false. */
 export const onOff = { kind: "switch", on: true, off: false } as const;
 
-export interface SettingTexts {
+interface SettingTexts {
   label: SettingsText;
   hint?: SettingsText;
   badge?: SettingsText;

@@ -1,4 +1,4 @@
-export const WAVEFORM_BAR_COUNT = 44;
+const WAVEFORM_BAR_COUNT = 44;
 const placeholderHeight = 0.3;
 
 /** What stands for a recording that isn't analysed yet. */

@@ -71,7 +71,7 @@ const htmlTag = /<(\/?)([a-z][a-z0-9]*)\b[^>]*?(\/?)>/gi;
 const voidTags = ["area", "br", "col", "hr", "img", "input", "source", "wbr"];
 
 /** How many HTML elements a text leaves open. */
-export function openElements(text: string): number {
+function openElements(text: string): number {
   let open = 0;
   for (const [, closing, name = "", selfClosing] of text.matchAll(htmlTag)) {
     if (selfClosing || voidTags.includes(name.toLowerCase())) continue;

@@ -1,12 +1,12 @@
 import { z } from "zod";
 import { emptyRecordSchema, nonEmptyTextSchema } from "./pieces";
 
-export const captureWindowSourceSchema = z.object({
+const captureWindowSourceSchema = z.object({
   id: nonEmptyTextSchema,
   name: z.string(),
   ownerName: z.string(),
 });
-export const captureScreenSourceSchema = z.object({
+const captureScreenSourceSchema = z.object({
   id: nonEmptyTextSchema,
   name: z.string(),
 });

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { emptyRecordSchema } from "./pieces";
 
-export const MAX_VCARD_TEXT_LENGTH = 64 * 1024 * 1024;
+const MAX_VCARD_TEXT_LENGTH = 64 * 1024 * 1024;
 
 export const contactsExportVcardsRequestSchema = emptyRecordSchema;
 export const contactsExportVcardsResponseSchema = z.object({

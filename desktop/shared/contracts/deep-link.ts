@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { nothingSchema } from "./pieces";
 
-export const DEEP_LINK_ROUTES = ["/auth/reset-password"] as const;
+const DEEP_LINK_ROUTES = ["/auth/reset-password"] as const;
 
 export const deepLinkReceivedPushSchema = z.object({
   route: z.enum(DEEP_LINK_ROUTES),

@@ -1,25 +1,25 @@
 import { z } from "zod";
 import { emptyRecordSchema, nonEmptyTextSchema, nothingSchema } from "./pieces";
 
-export const meetingSourceSchema = z.enum(["zoom", "meet", "teams", "telemost", "other"]);
+const meetingSourceSchema = z.enum(["zoom", "meet", "teams", "telemost", "other"]);
 export type MeetingSource = z.infer<typeof meetingSourceSchema>;
 
 /** A restricted permission is reported as denied here. */
-export const permissionSchema = z.enum(["granted", "denied", "not-determined", "unknown"]);
+const permissionSchema = z.enum(["granted", "denied", "not-determined", "unknown"]);
 export type MeetingPermission = z.infer<typeof permissionSchema>;
 
 const pidsSchema = z.array(z.int().positive());
 
-export const meetingAppSchema = z.object({
+const meetingAppSchema = z.object({
   source: meetingSourceSchema,
   name: nonEmptyTextSchema,
   pids: pidsSchema,
 });
 export type MeetingApp = z.infer<typeof meetingAppSchema>;
 
-export const recordingRefSchema = z.object({ recordingId: nonEmptyTextSchema });
+const recordingRefSchema = z.object({ recordingId: nonEmptyTextSchema });
 
-export const meetingContextSchema = z.object({
+const meetingContextSchema = z.object({
   title: z.string(),
   source: meetingSourceSchema,
   calendarEventId: z.string().nullable(),
@@ -29,7 +29,7 @@ export const meetingContextSchema = z.object({
 });
 export type MeetingContext = z.infer<typeof meetingContextSchema>;
 
-export const transcriptSegmentSchema = z.object({
+const transcriptSegmentSchema = z.object({
   start: z.number().nonnegative(),
   end: z.number().nonnegative(),
   speaker: z.enum(["me", "them"]),

@@ -3,11 +3,11 @@ import { emptyRecordSchema, nothingSchema } from "./pieces";
 
 export const QUICK_CAPTURE_TEXT_MAX_LENGTH = 4000;
 
-export const captureTextSchema = z.string().trim().min(1).max(QUICK_CAPTURE_TEXT_MAX_LENGTH);
+const captureTextSchema = z.string().trim().min(1).max(QUICK_CAPTURE_TEXT_MAX_LENGTH);
 
 export const acceleratorSchema = z.string().min(1).max(64);
 
-export const shortcutPresetSchema = z.object({
+const shortcutPresetSchema = z.object({
   accelerator: acceleratorSchema,
   label: z.string().min(1).max(64),
 });

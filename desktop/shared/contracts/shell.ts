@@ -2,10 +2,10 @@ import { z } from "zod";
 import { nonEmptyTextSchema, nothingSchema } from "./pieces";
 
 /** Room for the Base64 form of a 20 MiB image and its "data:" prefix. */
-export const MAX_IMAGE_DATA_URL_LENGTH = 28 * 1024 * 1024;
-export const EXPORT_DOWNLOAD_PATH =
+const MAX_IMAGE_DATA_URL_LENGTH = 28 * 1024 * 1024;
+const EXPORT_DOWNLOAD_PATH =
   /^\/v1\/(?:me\/exports|admin\/exports|admin\/legal-exports)\/[A-Za-z0-9_-]{1,128}\/download$/;
-export const MAX_BEARER_LENGTH = 8192;
+const MAX_BEARER_LENGTH = 8192;
 
 export const shellOpenExternalRequestSchema = z.object({ url: z.url() });
 export const shellOpenExternalResponseSchema = nothingSchema;

@@ -1,13 +1,7 @@
 import { z } from "zod";
 import { emptyRecordSchema, nonEmptyTextSchema, nothingSchema } from "./pieces";
 
-export const permissionStatusSchema = z.enum([
-  "not-determined",
-  "granted",
-  "denied",
-  "restricted",
-  "unknown",
-]);
+const permissionStatusSchema = z.enum(["not-determined", "granted", "denied", "restricted", "unknown"]);
 export type PermissionStatus = z.infer<typeof permissionStatusSchema>;
 
 export const systemGetInfoRequestSchema = emptyRecordSchema;

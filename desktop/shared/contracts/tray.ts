@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { nothingSchema } from "./pieces";
 
-export const trayLabelSchema = z.string().trim().min(1).max(64);
+const trayLabelSchema = z.string().trim().min(1).max(64);
 
 export const traySetLabelsRequestSchema = z.object({
   quickCapture: trayLabelSchema,

@@ -3,7 +3,7 @@ import { emptyRecordSchema, nothingSchema } from "./pieces";
 
 const versionSchema = z.string().min(1).max(64);
 
-export const updaterStatusSchema = z.discriminatedUnion("state", [
+const updaterStatusSchema = z.discriminatedUnion("state", [
   z.object({ state: z.literal("idle") }),
   z.object({ state: z.literal("checking") }),
   z.object({ state: z.literal("up-to-date") }),

@@ -32,7 +32,7 @@ type Letter = {
   paper?: [filename: string, heading: string, ...lines: string[]];
 };
 
-export type Exchange = {
+type Exchange = {
   subject: string;
   source?: "outlook";
   people: Person[];

@@ -11,7 +11,7 @@ import {
 } from "lucide-react";
 
 /** Where cards come from, each with its icon. */
-export const CARD_SOURCE_ICONS = {
+const CARD_SOURCE_ICONS = {
   mail: Mail,
   mail_gmail: Mail,
   mail_outlook: Mail,
@@ -27,7 +27,7 @@ export const CARD_SOURCE_ICONS = {
   renewals: Bell,
 } as const satisfies Record<string, LucideIcon>;
 
-export type CardSource = keyof typeof CARD_SOURCE_ICONS;
+type CardSource = keyof typeof CARD_SOURCE_ICONS;
 
 export const isCardSource = (source: string): source is CardSource =>
   Object.hasOwn(CARD_SOURCE_ICONS, source);

@@ -1,6 +1,6 @@
 import type { useTwoFactorStatus } from "~/client/features/auth/use-two-factor-status";
 
-export type AdminTwoFactorView =
+type AdminTwoFactorView =
   | { view: "waiting" }
   | { view: "error"; retrying: boolean; retry: () => void }
   | { view: "set-up" }

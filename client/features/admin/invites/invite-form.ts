@@ -10,7 +10,7 @@ export const INVITE_USES_OPTIONS = ["1", "5", "10", "25", "custom"] as const;
 
 const message = (key: TextKey) => key;
 
-export const isFromTomorrow = (day: Date, now: Date): boolean => day >= addDays(startOfDay(now), 1);
+const isFromTomorrow = (day: Date, now: Date): boolean => day >= addDays(startOfDay(now), 1);
 
 /** The messages take `max` from the form. */
 export const inviteFormSchema = z
@@ -30,7 +30,7 @@ export const inviteFormSchema = z
     else if (!isFromTomorrow(date, new Date())) refuse("date", "admin:invites.expiryInPast");
   });
 
-export type InviteForm = z.infer<typeof inviteFormSchema>;
+type InviteForm = z.infer<typeof inviteFormSchema>;
 
 export const newInviteForm: InviteForm = { note: "", uses: "1", customUses: "", expiry: "never" };
 

@@ -8,7 +8,7 @@ export type InviteStatus = "active" | "full" | "expired" | "revoked";
 const isUsedUp = ({ uses, max_uses }: Invite) => uses >= max_uses;
 
 /** Whether a code had run out at a moment. One that can't be read has no end. */
-export const isInviteExpiredAt = ({ expires_at }: Pick<Invite, "expires_at">, at: number): boolean =>
+const isInviteExpiredAt = ({ expires_at }: Pick<Invite, "expires_at">, at: number): boolean =>
   expires_at !== null && Date.parse(expires_at) <= at;
 
 /** A code that was revoked when it was of no more use ended by itself. */

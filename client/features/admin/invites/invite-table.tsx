@@ -4,7 +4,7 @@ import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { InviteRow, type InviteRowProps } from "./invite-row";
 
 /** Where there is less room, fewer columns tell of a code. */
-export const inviteColumns = [
+const inviteColumns = [
   { key: "details", isHidden: true },
   { key: "code" },
   { key: "for", className: "@max-2xl:hidden" },

@@ -6,7 +6,7 @@ import { SCORECARD_DISMISS_REASONS, SCORECARD_OUTCOMES } from "./scorecard-looks
 
 export type KindCounts = Scorecard["kinds"][number];
 export type WeekCounts = KindCounts["by_week"][number];
-export type RateName = keyof CardCounts["rates"];
+type RateName = keyof CardCounts["rates"];
 
 /** Such as "W42" for "2026-W42". Two of them in a line keep their order in every language. */
 export const weekLabel = (week: string): string => isolated(week.slice(week.indexOf("-") + 1));

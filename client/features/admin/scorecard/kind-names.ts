@@ -14,7 +14,7 @@ export function useKindName(): (kind: string) => string {
   );
 }
 
-export function kindNameKey(kind: string) {
+function kindNameKey(kind: string) {
   const known = SCORECARD_KINDS.find((one) => one === kind);
   return known ? (`admin:scorecard.kinds.${known}` as const) : null;
 }

@@ -11,7 +11,7 @@ export type UsageSearch = DayPeriod & { days: number };
 
 const usualDays = 30;
 
-export const withUsualDays = ({ days = usualDays, ...period }: Partial<UsageSearch>): UsageSearch => ({
+const withUsualDays = ({ days = usualDays, ...period }: Partial<UsageSearch>): UsageSearch => ({
   days,
   ...period,
 });

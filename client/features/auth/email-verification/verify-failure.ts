@@ -1,7 +1,7 @@
 import { isApiError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
 
-export type VerifyFailure = "invalid" | "expired" | "used" | "rate-limited" | "offline" | "service-error";
+type VerifyFailure = "invalid" | "expired" | "used" | "rate-limited" | "offline" | "service-error";
 
 export const VERIFY_FAILURE_TEXTS = {
   invalid: "auth:verifyEmail.invalidDescription",

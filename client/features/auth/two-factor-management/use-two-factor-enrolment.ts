@@ -36,7 +36,7 @@ type EnrolmentStep =
 
 export function useTwoFactorEnrolment({ onDone, onLockChange }: TwoFactorPanelProps) {
   // Follows the latest start only, so an old key never takes the place of a newer one.
-  const start = useMutation({ mutationFn: startTotpEnrolment, gcTime: 0, networkMode: "always" });
+  const start = useMutation({ mutationFn: () => startTotpEnrolment(), gcTime: 0, networkMode: "always" });
   const [codes, setCodes] = useState<string[] | null>(null);
   const [isFinished, setFinished] = useState(false);
   const code = useTwoFactorSubmit({

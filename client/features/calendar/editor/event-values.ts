@@ -39,7 +39,7 @@ export const eventEditorSchema = (event: CalendarEvent | null) =>
 export type EventValues = z.infer<ReturnType<typeof eventEditorSchema>>;
 
 /** The next full hour, as long as there is one today. */
-export function defaultEventTimes(now: Date): Pick<EventValues, "startTime" | "endTime"> {
+function defaultEventTimes(now: Date): Pick<EventValues, "startTime" | "endTime"> {
   const start = Math.min((now.getHours() + 1) * 60, 23 * 60);
   return { startTime: timeOfMinutes(start), endTime: timeOfMinutes(start + NEW_EVENT_DURATION_MIN) };
 }

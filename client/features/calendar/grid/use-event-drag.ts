@@ -31,7 +31,7 @@ const minutesIn = (pixels: number) => (pixels / HOUR_ROW_PX) * 60;
 const snap = (minutes: number) => Math.round(minutes / SNAP_MINUTES) * SNAP_MINUTES;
 const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
 
-export type DragMode = "move" | "stretch";
+type DragMode = "move" | "stretch";
 
 /** The times that a drag has come to. They are what is drawn, and what will be sent. */
 export function draggedSpan(

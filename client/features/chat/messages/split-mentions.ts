@@ -1,6 +1,6 @@
 import type { ChatMention } from "../chat-records";
 
-export type MentionSegment = { kind: "text"; text: string } | { kind: "mention"; mention: ChatMention };
+type MentionSegment = { kind: "text"; text: string } | { kind: "mention"; mention: ChatMention };
 
 /** Cuts a text where it names one of these contacts: "@Anna", but not the "@Anna" of "@Annabel". */
 export function splitMentions(text: string, mentions: readonly ChatMention[]): MentionSegment[] {

@@ -44,7 +44,7 @@ const rowsByTool = new Map(
 );
 
 /** Tells in plain words what a tool does; nothing for a tool that nobody has named. */
-export function toolNarration({ toolName = "", args = {} }: RunActivityEntry, t: Say): string | undefined {
+function toolNarration({ toolName = "", args = {} }: RunActivityEntry, t: Say): string | undefined {
   const row = rowsByTool.get(toolName);
   const prefix = toolPrefixes.find((one) => toolName.startsWith(one.prefix));
   const key = row?.key ?? prefix?.key;

@@ -23,13 +23,13 @@ function shorten(text: string): string {
 }
 
 /** The newest first; what has no date comes last. */
-export function compareSessions(one: Conversation, other: Conversation): number {
+function compareSessions(one: Conversation, other: Conversation): number {
   const [a, b] = [one.updated_at ?? "", other.updated_at ?? ""];
   if (a !== b) return a < b ? 1 : -1;
   return one.id < other.id ? -1 : 1;
 }
 
-export interface SessionGroup {
+interface SessionGroup {
   /** The circle's member whose chats these are; none for the user's own. */
   memberName?: string;
   sessions: readonly Conversation[];

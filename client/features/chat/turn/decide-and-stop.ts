@@ -22,10 +22,7 @@ function currentRun(chat: Attempt): RunAddress | undefined {
 }
 
 /** Sends decisions on the calls for which the run waits. */
-export async function submitApprovalDecisions(
-  chat: Attempt,
-  decisions: readonly CallDecision[],
-): Promise<void> {
+async function submitApprovalDecisions(chat: Attempt, decisions: readonly CallDecision[]): Promise<void> {
   const run = currentRun(chat);
   const park = chat.read().turn?.park;
   if (!run || !park || park.submitting) return;
@@ -72,7 +69,7 @@ const afterRefusal =
   };
 
 /** Stops the turn in progress. It goes on until the service says so, and if it can't be stopped the user hears of it. */
-export async function stopChatRun(chat: Attempt): Promise<void> {
+async function stopChatRun(chat: Attempt): Promise<void> {
   const { turn } = chat.read();
   if (!turn || turn.stoppedAt !== undefined) return;
   chat.change(stop(Date.now()));

@@ -11,7 +11,7 @@ export type JoinFailure =
   | { kind: "unverified" }
   | { kind: "other"; messageKey: TextKey };
 
-export type InviteFailure = { kind: "dead"; reason: DeadInviteReason } | JoinFailure;
+type InviteFailure = { kind: "dead"; reason: DeadInviteReason } | JoinFailure;
 
 const deadInviteCodes = new Map<string, DeadInviteReason>([
   ["circle_invite_invalid", "invalid"],

@@ -23,7 +23,7 @@ interface IsolationRun {
   isolate: boolean;
 }
 
-export function isolationRuns(text: string, names: readonly string[]): IsolationRun[] {
+function isolationRuns(text: string, names: readonly string[]): IsolationRun[] {
   const isMixed = rightToLeft.test(text) && leftToRight.test(text);
   // Where two names begin at one place, the longer one is meant.
   const known = isMixed ? names.map((name) => name.trim()).sort((a, b) => b.length - a.length) : [];

@@ -23,7 +23,7 @@ import {
 import { useSizeText } from "./draft-view";
 import type { EventDraftValues, MailDraftValues } from "./drafts";
 
-export interface DraftFormProps<Values> {
+interface DraftFormProps<Values> {
   /** The draft when the user began to change it. */
   before: Values;
   typed: Values;

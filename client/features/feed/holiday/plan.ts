@@ -21,7 +21,7 @@ const noteSchema = z.object({
   via: text,
   to: texts,
 });
-export type HolidayNote = z.infer<typeof noteSchema>;
+type HolidayNote = z.infer<typeof noteSchema>;
 
 const meetingStates = ["pending", "moved", "cancelled", "declined", "kept", "gone"] as const;
 
@@ -70,7 +70,7 @@ export type HolidayRowStatus =
   | { kind: "failed"; action: HolidayAction }
   | { kind: "done"; state: Exclude<HolidayMeeting["state"], "pending">; at?: string | undefined };
 
-export interface HolidayProgress {
+interface HolidayProgress {
   /** The latest change that was sent for a meeting, and what came of it. */
   sent?: HolidayChange | undefined;
   result?: HolidayResult | undefined;

@@ -3,7 +3,7 @@ import { type AccessLevel, type CircleArea, levelAtLeast } from "~/client/shared
 import type { Proposal, ProposalAction } from "../proposals-api";
 
 /** What the user may do with a card, in their own space or as a member of its owner's circle. */
-export interface ProposalRights {
+interface ProposalRights {
   /** Snooze and dismiss it, and change its draft. */
   decide: boolean;
   canRun: (action: Pick<ProposalAction, "kind" | "channel">) => boolean;

@@ -22,7 +22,7 @@ export interface ReplyEdits {
   body: string;
 }
 
-export const useReplyEdits = keepTyped<ReplyEdits>();
+const useReplyEdits = keepTyped<ReplyEdits>();
 /** What held back a reply that was sent from the card. */
 const useHeldFindings = keepTyped<readonly PreSendFinding[]>();
 

@@ -19,7 +19,7 @@ import { taskRingState } from "./task-ring";
 import { TaskPriorityBadge } from "./task-status-badge";
 import { formatAskTime, formatTaskDue } from "./task-texts";
 
-export const TASK_CARD_TAG_LIMIT = 3;
+const TASK_CARD_TAG_LIMIT = 3;
 
 const weights = {
   awaiting: "soon",

@@ -30,7 +30,7 @@ export function pickCalendarEventNow(events: readonly CalendarEvent[], now: Date
     .sort((one, other) => Math.abs(minutesUntil(one)) - Math.abs(minutesUntil(other)))[0];
 }
 
-export const meetingSourceFromLink = (link: string): MeetingSource =>
+const meetingSourceFromLink = (link: string): MeetingSource =>
   MEETING_LINK_PLATFORMS.find(([pattern]) => pattern.test(link))?.[1] ?? "other";
 
 /** The application of the meeting if it runs, else the one that a call is most likely in. */

@@ -17,7 +17,7 @@ const MEETING_PCM_FLUSH_MS = 1000;
 /** A device that was pulled out brings no last samples. */
 const lastSamplesMs = 2 * (MEETING_PCM_BUFFER_SIZE / MEETING_SAMPLE_RATE) * 1000;
 
-export interface PcmCapture {
+interface PcmCapture {
   /** Resolves when the microphone is off and all that it heard was handed over. */
   stop: () => Promise<void>;
 }

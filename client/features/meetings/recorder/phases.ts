@@ -18,7 +18,7 @@ export type RecorderFailure =
   | "transcribe"
   | "upload";
 
-export interface RecorderProgress {
+interface RecorderProgress {
   stage: "model" | "transcribe";
   percent: number;
 }

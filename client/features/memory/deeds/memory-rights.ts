@@ -4,7 +4,7 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import type { Memory } from "../memory-api";
 
 /** What can be done with a memory, in the order in which it is offered. */
-export const memoryDeeds = ["keep", "open", "edit", "delete"] as const;
+const memoryDeeds = ["keep", "open", "edit", "delete"] as const;
 export type MemoryDeed = (typeof memoryDeeds)[number];
 
 /** Whether it is a person, or something about one. */

@@ -5,7 +5,7 @@ import { type Memory, useMemoryPages } from "../memory-api";
 import type { MemorySearch } from "../memory-params";
 import { contactEntries, filterMemories } from "./memory-entries";
 
-export type MemoryListState =
+type MemoryListState =
   { state: "pending" | "error" | "empty" | "noMatches" } | { state: "ready"; memories: readonly Memory[] };
 
 /** What is remembered here, as far as it has been read and the user may see it, and what of it the filters leave. */

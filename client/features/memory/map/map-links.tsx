@@ -13,7 +13,7 @@ interface End {
 }
 
 /** From one rim to the other. */
-export function linkPath(from: End, to: End): string {
+function linkPath(from: End, to: End): string {
   const [x, y] = [to.node.x - from.node.x, to.node.y - from.node.y];
   const length = Math.hypot(x, y) || 1;
   const on = ({ node, size }: End, direction: 1 | -1) => {

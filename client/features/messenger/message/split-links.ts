@@ -1,4 +1,4 @@
-export type TextSegment = { kind: "text"; value: string } | { kind: "link"; value: string; href: string };
+type TextSegment = { kind: "text"; value: string } | { kind: "link"; value: string; href: string };
 
 /** Quotes and angle brackets enclose an address, and it ends before the signs that end a sentence or a bracket. */
 const address = /(?:https?:\/\/|www\.)[^\s<>"'«»]*[^\s<>"'«».,;:!?)\]]/gi;

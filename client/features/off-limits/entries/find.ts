@@ -1,7 +1,7 @@
 import type { OffLimitsEntry, OffLimitsTarget } from "../off-limits-api";
 
 /** Absent inside a circle, and until it has been read. */
-export type Entries = readonly OffLimitsEntry[] | undefined;
+type Entries = readonly OffLimitsEntry[] | undefined;
 
 export const normalizeAddress = (address: string): string => address.trim().toLowerCase();
 

@@ -3,7 +3,7 @@ import { normalizeAddress } from "./find";
 import { domainTarget, senderTarget } from "./targets";
 
 /** What somebody typed who wants to keep mails from ORVIK. */
-export type SenderInput =
+type SenderInput =
   | { kind: "invalid" }
   | { kind: "domain"; domain: string }
   | { kind: "address"; address: string; domain: string };
@@ -15,7 +15,7 @@ export type SenderScope = (typeof SENDER_SCOPES)[number];
 const domainPattern = /^(?=.{4,253}$)([a-z0-9]([a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z0-9-]{2,63}$/;
 
 /** Of a text in lower case. */
-export const isValidDomainName = (text: string): boolean => domainPattern.test(text);
+const isValidDomainName = (text: string): boolean => domainPattern.test(text);
 
 /** Takes an address, a domain, or a domain after an "@". */
 export function parseOffLimitsSender(text: string): SenderInput {

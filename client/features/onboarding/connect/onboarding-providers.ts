@@ -26,7 +26,7 @@ const ONBOARDING_SCAN_SOURCES = {
   telegram: "telegram",
 } as const;
 export type ScannedProvider = keyof typeof ONBOARDING_SCAN_SOURCES;
-export type ScanSource = (typeof ONBOARDING_SCAN_SOURCES)[ScannedProvider];
+type ScanSource = (typeof ONBOARDING_SCAN_SOURCES)[ScannedProvider];
 
 export const scanSourceOf = (provider: ScannedProvider): ScanSource => ONBOARDING_SCAN_SOURCES[provider];
 

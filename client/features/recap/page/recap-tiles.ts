@@ -1,6 +1,6 @@
 import type { RecapLine } from "../recap-api";
 
-export const RECAP_STATS = [
+const RECAP_STATS = [
   "acted_on",
   "done_for_you",
   "deadlines_caught",

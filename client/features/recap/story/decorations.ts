@@ -1,6 +1,6 @@
 import { seededRandom } from "./seeded";
 
-export interface OrbitDot {
+interface OrbitDot {
   x: number;
   y: number;
   size: number;

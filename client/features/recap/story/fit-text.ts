@@ -11,8 +11,7 @@ const isArabic = (text: string): boolean => /\p{Script=Arabic}/u.test(text);
 
 /** Arabic letters are small for their size. */
 const arabicGrowth: Partial<Record<StoryFont, number>> = { word: 1.35, serif: 1.25 };
-export const growthOf = (text: string, font: StoryFont): number =>
-  (isArabic(text) && arabicGrowth[font]) || 1;
+const growthOf = (text: string, font: StoryFont): number => (isArabic(text) && arabicGrowth[font]) || 1;
 
 /** In parts of the size. Arabic letters are joined, and stay so. */
 export const trackingOf = (text: string, font: StoryFont): number =>

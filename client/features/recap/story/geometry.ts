@@ -18,7 +18,7 @@ export interface StackPlace {
   y: number;
 }
 
-export interface TextBox {
+interface TextBox {
   stack: number;
   size: number;
   mt?: number;
@@ -41,7 +41,7 @@ export interface PillBox extends Omit<TextBox, "size"> {
   font: number;
 }
 
-export interface ReplayBox extends Omit<TextBox, "size"> {
+interface ReplayBox extends Omit<TextBox, "size"> {
   height: number;
   font: number;
   icon: number;
@@ -105,7 +105,7 @@ export interface StoryGeometry {
   };
 }
 
-export const identityKit: Kit = { x: 0, y: 0, scale: 1 };
+const identityKit: Kit = { x: 0, y: 0, scale: 1 };
 
 const wideMesh: Mesh = [
   [392, 288, 405],

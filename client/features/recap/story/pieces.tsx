@@ -8,7 +8,7 @@ import { centredBrandEyesBox } from "./stage";
 import { type CountWindow, useCountUp } from "./story-clock";
 
 /** When a piece enters: so many seconds after its slide, and so many steps after the first of its kind. */
-export interface Entrance {
+interface Entrance {
   delay?: number;
   index?: number;
 }

@@ -239,7 +239,7 @@ const withFoilGlow = (canvas: Canvas, scale: number, colours: StoryPalette, pain
   withGlow(canvas, colours("amber", 0.28), 36 * scale, paint);
 
 /** The line of a gradient to the bottom right corner, as a style sheet draws it. */
-export function gradientLine({ x, y, width, height }: Rectangle) {
+function gradientLine({ x, y, width, height }: Rectangle) {
   const [centreX, centreY] = [x + width / 2, y + height / 2];
   const diagonal = Math.hypot(width, height);
   const half = (width * height) / diagonal;
@@ -287,7 +287,7 @@ function write(
 }
 
 /** The baseline that puts a font's letters into the middle of their line. */
-export function textBaseline(
+function textBaseline(
   { y, size, lineHeight }: Omit<ShareLine, "x">,
   {
     fontBoundingBoxAscent: ascent = 0.978 * size,

@@ -18,7 +18,7 @@ const WRAPPED_MONTHS = [
   "december",
 ] as const;
 
-export interface StoryTexts {
+interface StoryTexts {
   t: Translate<"recap">;
   settingsText: Translate<"settings">;
 }
