@@ -9,7 +9,7 @@ npm run look -- /address         a page as it opens
 npm run look -- FEATURE          every picture of tests/pictures/FEATURE.ts
 npm run look -- FEATURE/NAME     one of them
 
-Writes a sheet for each into test-results: both themes, English and Arabic, narrow and wide.
+Several can be named at once. Writes a sheet for each into test-results: both themes, English and Arabic, narrow and wide.
   --accent blue          the other accent
   --view dark-en-1280    this view alone, at full size`;
 
@@ -23,8 +23,7 @@ const views: View[] = (["dark", "light"] as const)
   .flatMap((look) => [390, 1280].map((width) => ({ ...look, width })))
   .map((view) => ({ ...view, name: `${view.theme}-${view.language}-${view.width}` }))
   .filter(({ name }) => !options.view || name === options.view);
-const [wanted] = positionals;
-const pictures = await findPictures(wanted);
+const pictures = (await Promise.all((positionals.length > 0 ? positionals : [""]).map(findPictures))).flat();
 if (pictures.length === 0 || views.length === 0) {
   console.error(usage);
   process.exit(2);
@@ -32,19 +31,30 @@ if (pictures.length === 0 || views.length === 0) {
 
 const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 await mkdir("test-results", { recursive: true });
-const files: string[] = [];
-for (const picture of pictures) {
+/** While the pages of one picture wait, those of another work. */
+const picturesAtOnce = 2;
+const waiting = pictures.values();
+await Promise.all(
+  Array.from({ length: picturesAtOnce }, async () => {
+    for (const picture of waiting) await take(picture);
+  }),
+);
+await browser.close();
+if (positionals.length === 0) await writeGallery(pictures.map(fileOf));
+
+async function take(picture: Picture): Promise<void> {
   const shots = await Promise.all(views.map((view) => photograph(browser, picture, view)));
-  const file = `${[picture.name, options.accent, options.view].filter(Boolean).join("-")}.png`;
-  await writeFile(`test-results/${file}`, options.view && shots[0] ? shots[0].picture : await sheetOf(shots));
-  files.push(file);
-  console.log(`${picture.address} → test-results/${file}`);
+  const file = `test-results/${fileOf(picture)}`;
+  await writeFile(file, options.view && shots[0] ? shots[0].picture : await sheetOf(shots));
+  console.log(`${picture.address} → ${file}`);
   report(shots);
 }
-await browser.close();
-if (!wanted) await writeGallery(files);
 
-async function findPictures(wanted = ""): Promise<Picture[]> {
+function fileOf({ name }: Picture): string {
+  return `${[name, options.accent, options.view].filter(Boolean).join("-")}.png`;
+}
+
+async function findPictures(wanted: string): Promise<Picture[]> {
   if (wanted.startsWith("/"))
     return [{ name: wanted.replace(/\W+/g, "-").slice(1) || "start", address: wanted }];
   const [feature, name] = wanted.split("/");

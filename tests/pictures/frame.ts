@@ -39,7 +39,7 @@ export default [
         mimeType: "image/png",
         buffer: Buffer.from("PNG"),
       };
-      await page.locator("input[type=file]").setInputFiles(picture);
+      await page.getByRole("dialog").locator("input[type=file]").setInputFiles(picture);
     },
   },
   { name: "settings", address: "/feed?settings=security" },
