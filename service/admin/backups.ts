@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import type { Account, createAccounts } from "~/service/account/accounts";
 import type { SignedInEnv } from "~/service/auth/signed-in";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, dayMs } from "~/service/core/clock";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody } from "~/service/core/request";
 import type { World } from "~/service/world";
@@ -11,7 +11,6 @@ import { adminPath } from "./staff";
 type Backup = { name: string; createdAt: number; bytes: Uint8Array<ArrayBuffer> };
 
 const keptDays = 30;
-const dayMs = 24 * 60 * 60 * 1000;
 
 /** When the snapshots were taken that are there from the start. */
 export const firstBackups = [

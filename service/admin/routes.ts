@@ -1,5 +1,6 @@
 import { Hono } from "hono";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { dayMs } from "~/service/core/clock";
 import type { World } from "~/service/world";
 import { accountListRoutes } from "./accounts";
 import { backupRoutes } from "./backups";
@@ -13,8 +14,6 @@ import { cacheHitRatio, costOf, models } from "./spending";
 import { adminPath } from "./staff";
 import { templateRoutes } from "./templates";
 import { usageRoutes } from "./usage";
-
-const weekMs = 7 * 24 * 60 * 60 * 1000;
 
 /** What staff see and do. Whoever asks has been checked before, by the address. */
 export function adminRoutes(world: World) {
@@ -45,7 +44,7 @@ function overviewRoutes({ accounts, audit, backups, clock, spending }: World) {
     return c.json({
       accounts: {
         total: all.length,
-        new_7d: all.filter(({ createdAt }) => createdAt > clock.now() - weekMs).length,
+        new_7d: all.filter(({ createdAt }) => createdAt > clock.now() - 7 * dayMs).length,
       },
       usage: {
         cost_today_usd: costOf(week.filter(({ day }) => day === today)),

@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { dayMs } from "~/service/core/clock";
 import { readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { type CountedCard, cardsOf, dismissReasons, outcomes } from "./counted-cards";
@@ -66,7 +67,6 @@ const weekdayOf = (date: string): number => (new Date(date).getUTCDay() + 6) % 7
 
 /** Such as "2026-W42". A week belongs to the year of its Thursday. */
 function weekOf(date: string): string {
-  const dayMs = 24 * 60 * 60 * 1000;
   const thursday = new Date(Date.parse(date) + (3 - weekdayOf(date)) * dayMs);
   const year = thursday.getUTCFullYear();
   const week = Math.floor((thursday.getTime() - Date.UTC(year, 0, 1)) / dayMs / 7) + 1;

@@ -2,7 +2,7 @@ import { randomInt } from "node:crypto";
 import { type Account, normalizeEmail } from "~/service/account/accounts";
 import { linkProblem } from "~/service/circles/invites";
 import type { Circles } from "~/service/circles/store";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, dayMs } from "~/service/core/clock";
 import { Refusal } from "~/service/core/refusal";
 
 /** A code with which so many people can sign up. */
@@ -24,7 +24,7 @@ type Invitation = { invite_code?: string; circle_invite?: string };
 
 /** There is always one for whoever tries the service on this machine. */
 const openCode = { note: "Shown with the sent mail", maxUses: 1 };
-const openCodeMs = 30 * 24 * 60 * 60 * 1000;
+const openCodeMs = 30 * dayMs;
 
 type InvitesOptions = { clock: Clock; circles: Circles; sample: InviteCode[] };
 

@@ -1,5 +1,6 @@
 import { type Context, Hono } from "hono";
 import { z } from "zod";
+import { hourMs } from "~/service/core/clock";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody } from "~/service/core/request";
 import type { World } from "~/service/world";
@@ -12,7 +13,6 @@ import { readStepUpBody, signInOf } from "./step-up";
 import { createRecoveryCodes, recoveryCodeSet, stepOfCode } from "./two-factor";
 
 const enrolmentMs = 10 * 60 * 1000;
-const freshSignInMs = 60 * 60 * 1000;
 
 const codeBody = z.strictObject({ code: z.string().min(1) });
 
@@ -20,8 +20,7 @@ export function twoFactorRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
   const enrolments = new Map<string, { secret: string; validUntil: number }>();
 
-  const isSignInOld = (c: Context<SignedInEnv>) =>
-    c.var.session.signedInAt + freshSignInMs <= world.clock.now();
+  const isSignInOld = (c: Context<SignedInEnv>) => c.var.session.signedInAt + hourMs <= world.clock.now();
 
   routes.get("/mfa", (c) => {
     const { account, session } = c.var;

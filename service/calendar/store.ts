@@ -1,5 +1,5 @@
 import { randomBytes, randomUUID } from "node:crypto";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, dayMs } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";
 import { Refusal } from "~/service/core/refusal";
 import {
@@ -28,7 +28,6 @@ type Desk = {
 type Calendar = CalendarEvent["provider"];
 
 const reminderMs = 15 * 60 * 1000;
-const dayMs = 24 * 60 * 60 * 1000;
 
 /** The events of all calendars of each account. Whatever changes one goes through here. */
 export function createCalendars(

@@ -1,5 +1,5 @@
 import { randomBytes } from "node:crypto";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, dayMs } from "~/service/core/clock";
 import type { Access } from "./rights";
 
 export type Invite = Access & {
@@ -15,7 +15,7 @@ const validDays = 7;
 
 export const newLink = (clock: Clock): Pick<Invite, "token" | "expiresAt"> => ({
   token: randomBytes(24).toString("base64url"),
-  expiresAt: clock.now() + validDays * 24 * 60 * 60 * 1000,
+  expiresAt: clock.now() + validDays * dayMs,
 });
 
 export const isExpired = ({ expiresAt }: Invite, clock: Clock) => expiresAt <= clock.now();

@@ -1,6 +1,6 @@
 import { randomBytes, randomUUID } from "node:crypto";
 import type { createAccounts } from "~/service/account/accounts";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, hourMs } from "~/service/core/clock";
 import { Refusal } from "~/service/core/refusal";
 import type { Invite } from "./invites";
 import { type Access, type Area, type Grants, withoutSends } from "./rights";
@@ -54,7 +54,7 @@ export type Circle = {
 };
 
 /** Somebody who comes back after this time opens the circle anew. */
-const visitMs = 60 * 60 * 1000;
+const visitMs = hourMs;
 
 export type Circles = ReturnType<typeof createCircles>;
 

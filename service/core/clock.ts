@@ -1,6 +1,7 @@
 export type Clock = ReturnType<typeof createClock>;
 
-const hourMs = 60 * 60 * 1000;
+export const hourMs = 60 * 60 * 1000;
+export const dayMs = 24 * hourMs;
 const longestTimerMs = 2 ** 31 - 1;
 
 /** Where the sample people live. */
@@ -18,8 +19,7 @@ export function createClock(start: Date) {
   const now = () => Date.now() + ahead;
 
   /** The date so many days after the service's first, such as "2026-10-21". */
-  const date = (day: number) =>
-    new Date(start.getTime() + zone.ms + day * 24 * hourMs).toISOString().slice(0, 10);
+  const date = (day: number) => new Date(start.getTime() + zone.ms + day * dayMs).toISOString().slice(0, 10);
 
   /** A time of such a day, such as "2026-10-21T16:00:00+04:00". */
   const at = (day: number, time: string) => `${date(day)}T${time}:00${zone.offset}`;
@@ -39,7 +39,7 @@ export function createClock(start: Date) {
   }
 
   /** The number of a moment's day; the service's first is 0. */
-  const dayOf = (moment: number) => Math.floor((moment - Date.parse(at(0, "00:00"))) / (24 * hourMs));
+  const dayOf = (moment: number) => Math.floor((moment - Date.parse(at(0, "00:00"))) / dayMs);
 
   const morningToCome = Math.max(0, Date.parse(at(0, morningEnd)) - start.getTime());
 

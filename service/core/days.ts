@@ -1,6 +1,6 @@
-/* Dates of the calendar, such as "2026-10-14". */
+import { dayMs } from "./clock";
 
-const dayMs = 24 * 60 * 60 * 1000;
+/* Dates of the calendar, such as "2026-10-14". */
 
 export const daysAfter = (day: string, days: number): string =>
   new Date(Date.parse(day) + days * dayMs).toISOString().slice(0, 10);

@@ -1,7 +1,6 @@
-import type { Clock } from "./clock";
+import { type Clock, dayMs, hourMs } from "./clock";
 
-const hourMs = 60 * 60_000;
-const yearMs = 366 * 24 * hourMs;
+const yearMs = 366 * dayMs;
 
 const at = (clock: Clock, day: number, time: string) => Date.parse(clock.at(clock.daysOn() + day, time));
 

@@ -4,11 +4,11 @@ import { ownerProofSchema, proveOwner } from "~/service/auth/owner-proof";
 import { transports } from "~/service/auth/sessions";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectStepUp, readStepUpBody } from "~/service/auth/step-up";
+import { dayMs } from "~/service/core/clock";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { createArchive } from "./archive";
-import { dayMs } from "./store";
 
 const confirmBody = z.strictObject({ token: z.string().min(1).max(128) });
 

@@ -1,7 +1,6 @@
 import { randomBytes, randomUUID } from "node:crypto";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, dayMs } from "~/service/core/clock";
 
-export const dayMs = 24 * 60 * 60 * 1000;
 export const buildMs = 4000;
 
 export type Archive = Uint8Array<ArrayBuffer>;

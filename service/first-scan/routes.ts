@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import type { Provider } from "~/service/connections/providers";
+import { dayMs } from "~/service/core/clock";
 import { expectNoBody } from "~/service/core/request";
 import { originOf } from "~/service/proposals/origin";
 import type { World } from "~/service/world";
@@ -15,7 +16,7 @@ const sources = [
 type Source = (typeof sources)[number]["source"];
 
 const sourceMs = 10_000;
-const historyMs = 90 * 24 * 60 * 60_000;
+const historyMs = 90 * dayMs;
 const kinds = ["renewal_found", "bill", "subscription", "needs_reply", "follow_up", "commitment"];
 /** How much of it the feed shows at first. */
 const shownAtFirst = 8;

@@ -1,13 +1,12 @@
 import { Hono } from "hono";
 import { html, raw } from "hono/html";
+import { dayMs } from "~/service/core/clock";
 import { page } from "~/service/core/page";
 import { servicePages } from "~/service/core/protocol";
 import type { World } from "~/service/world";
 import { hostScript } from "./host-script";
 import { signLaunchData } from "./launch-data";
 import { telegramIdOf, telegramUsers } from "./telegram-users";
-
-const twoDaysMs = 2 * 24 * 60 * 60 * 1000;
 
 /** How the data may be that the app is launched with. */
 const launchKinds = {
@@ -34,7 +33,7 @@ export function hostPage({ clock, sessions }: World) {
     const user = telegramUsers.find(({ person }) => person.id === as) ?? telegramUsers[0];
     const background = theme === "light" ? themes.light : themes.dark;
 
-    const signedAt = clock.now() - (data === "old" ? twoDaysMs : 0);
+    const signedAt = clock.now() - (data === "old" ? 2 * dayMs : 0);
     const botToken = data === "forged" ? "another bot" : sessions.state.key;
     const launchedBy = {
       id: telegramIdOf(user.person),

@@ -1,6 +1,6 @@
 import type { CalendarEvent } from "~/service/calendar/event";
 import type { FindingRecord } from "~/service/chat/protocol";
-import type { Clock } from "~/service/core/clock";
+import { type Clock, dayMs } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";
 import { Refusal } from "~/service/core/refusal";
 import type { MediaFile } from "~/service/media/routes";
@@ -75,8 +75,6 @@ export type Proposal = {
     holiday?: string;
   };
 };
-
-const dayMs = 24 * 60 * 60 * 1000;
 
 export const isUndecided = ({ state }: Pick<Proposal, "state">) =>
   ["new", "accepted", "snoozed"].includes(state);

@@ -1,4 +1,5 @@
 import type { Clock } from "~/service/core/clock";
+import { daysBetween } from "~/service/core/days";
 import { createRecords } from "~/service/core/records";
 import { Refusal } from "~/service/core/refusal";
 
@@ -28,7 +29,6 @@ export type Renewal = {
   state: "found" | "active" | "removed";
 };
 
-const dayMs = 24 * 60 * 60 * 1000;
 /** A document that somebody tracks runs out between a year ago and ten years from now. */
 const reach = { earliest: -366, latest: 3653 };
 
@@ -37,7 +37,7 @@ type RenewalsOptions = { clock: Clock; sample: (accountId: string) => Renewal[] 
 export function createRenewals({ clock, sample }: RenewalsOptions) {
   const records = createRecords({ sample });
 
-  const daysLeft = (date: string) => (Date.parse(date) - Date.parse(clock.date(clock.daysOn()))) / dayMs;
+  const daysLeft = (date: string) => daysBetween(clock.date(clock.daysOn()), date);
 
   const active = (accountId: string) =>
     records

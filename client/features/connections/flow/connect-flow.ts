@@ -1,9 +1,9 @@
-import { createStore } from "zustand";
 import { isUnanswered } from "~/client/api/errors";
 import { abortableDelay } from "~/client/api/event-stream";
 import { openHttpsPage } from "~/client/api/outside-pages";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { queryClient, readAnew } from "~/client/stores/query-cache";
+import { createSteps } from "~/client/stores/steps";
 import {
   authorizeConnection,
   type ConnectionRecord,
@@ -40,27 +40,11 @@ const recordOf = (providerId: IntegrationProviderId) =>
 /** Reads the list anew and waits for it. Without an answer, what was known before still counts. */
 export const readConnections = (): Promise<void> => readAnew(connectionsPath);
 
-/**
- * Connects accounts, each provider on its own. What a provider's last step began counts only until the next one
- * begins: a wait ends there, and a late answer changes nothing.
- */
+/** Connects accounts, each provider on its own. */
 export function createConnectFlow() {
-  const store = createStore<Partial<Record<IntegrationProviderId, ConnectFlowState>>>(() => ({}));
-  const steps = new Map<IntegrationProviderId, AbortController>();
+  const { store, begin, leave } = createSteps<ConnectFlowState>();
   /** The last number that was entered, for a code that is sent again. */
   const phones = new Map<IntegrationProviderId, string>();
-
-  /** Begins a step. Its way to change the state works until the next step. */
-  function begin(providerId: IntegrationProviderId, state: ConnectFlowState) {
-    steps.get(providerId)?.abort();
-    const step = new AbortController();
-    steps.set(providerId, step);
-    store.setState({ [providerId]: state });
-    return {
-      signal: step.signal,
-      go: (next: ConnectFlowState) => step.signal.aborted || store.setState({ [providerId]: next }),
-    };
-  }
 
   function end(providerId: IntegrationProviderId): void {
     phones.delete(providerId);
@@ -159,6 +143,7 @@ export function createConnectFlow() {
 
   return {
     store,
+    leave,
     start,
     submitPhone,
     /** Does nothing while no number was entered. */
@@ -187,10 +172,6 @@ export function createConnectFlow() {
       for (const { provider, connected } of records) {
         if (connected && isOpen(store.getState()[provider])) end(provider);
       }
-    },
-    /** Its owner is gone. */
-    leave(): void {
-      for (const step of steps.values()) step.abort();
     },
   };
 }

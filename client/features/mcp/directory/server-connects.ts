@@ -1,10 +1,10 @@
-import { createStore } from "zustand";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isUnanswered } from "~/client/api/errors";
 import { abortableDelay } from "~/client/api/event-stream";
 import { openHttpsPage } from "~/client/api/outside-pages";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { whenRead } from "~/client/stores/query-cache";
+import { createSteps } from "~/client/stores/steps";
 import { authorizeMcpServer, type McpServer, mcpServersPath } from "../mcp-api";
 import { isTrustedConsentUrl } from "./consent-url";
 
@@ -15,24 +15,12 @@ export type ServerConnect =
 
 const consentLimitMs = 180_000;
 
-/** Connects servers, each on its own. A late answer counts only while nothing else was begun for its server. */
+/** Connects servers, each on its own. */
 export function createServerConnects() {
-  const store = createStore<Readonly<Record<string, ServerConnect | undefined>>>(() => ({}));
-  const steps = new Map<string, AbortController>();
-
-  function begin(id: string, connect?: ServerConnect) {
-    steps.get(id)?.abort();
-    const step = new AbortController();
-    steps.set(id, step);
-    store.setState({ [id]: connect });
-    return {
-      signal: step.signal,
-      go: (next?: ServerConnect) => step.signal.aborted || store.setState({ [id]: next }),
-    };
-  }
-
+  const { store, begin, leave } = createSteps<ServerConnect | undefined>();
   return {
     store,
+    leave,
     async connect(server: McpServer): Promise<void> {
       const { signal, go } = begin(server.id, { kind: "connecting" });
       const next = await authorize(server, signal);
@@ -42,11 +30,7 @@ export function createServerConnects() {
       go({ kind: "failed", errorKey: "integrations:errors.consentTimedOut" });
     },
     /** Whatever was begun for a server is over. */
-    end: (id: string) => void begin(id),
-    /** Its owner is gone. */
-    leave(): void {
-      for (const step of steps.values()) step.abort();
-    },
+    end: (id: string) => void begin(id, undefined),
   };
 }
 
