@@ -251,6 +251,6 @@ test("a member sends as the owner, and prepares the same mail once that is refus
   await expect(field(page, "Message")).toHaveText("And to the handles.");
   await button(page, "Prepare for Maya Haddad").click();
   await expect(dialog(page)).toHaveCount(0);
-  await expect(button(page, "Waiting for Maya Haddad · 2")).toBeVisible();
+  await expect(button(page, "Waiting for \u2068Maya Haddad\u2069 · 2")).toBeVisible();
   await expect(drafts(page)).toHaveCount(0);
 });

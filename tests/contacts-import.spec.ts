@@ -26,7 +26,7 @@ test("people come from an account, after a look at what would become of each", a
   await expect(dialog.getByRole("button", { name: /Mac|Phone/ })).toHaveCount(0);
   await expectInOrder(page);
   await dialog.getByRole("button", { name: /^Google/ }).click();
-  await expect(dialog).toContainText("Google Contacts: 14 people.");
+  await expect(dialog).toContainText("\u2068Google Contacts\u2069: 14 people.");
   await expect(dialog.getByText("7 of 13 selected")).toBeVisible();
   await expectInOrder(page);
 
@@ -36,7 +36,7 @@ test("people come from an account, after a look at what would become of each", a
   await button(page, "Import people").click();
   await expect(dialog.getByText("6 of 13 selected")).toBeVisible();
   await button(page, "Import 6").click();
-  await expect(dialog).toContainText("Done: 6 people from Google Contacts.");
+  await expect(dialog).toContainText("Done: 6 people from \u2068Google Contacts\u2069.");
   await button(page, "Close").last().click();
   expect(await namesOf(page, token, "hala")).toEqual(["Hala Zein"]);
   expect(await namesOf(page, token, "marc")).toEqual([]);
@@ -69,7 +69,7 @@ test("three thousand people with their pictures come from a file, and none twice
   await expect(dialog.getByText("3000 of 3000 selected")).toBeVisible();
   service.controls.fail({ path: importPath, how: { kind: "cut-body" } });
   await button(page, "Import 3000").click();
-  await expect(dialog).toContainText("Done: 3000 people from vCard file (.vcf).");
+  await expect(dialog).toContainText("Done: 3000 people from \u2068vCard file (.vcf)\u2069.");
   expect(await namesOf(page, token, "guest-2999")).toEqual(["Guest 2999"]);
 });
 

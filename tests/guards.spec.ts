@@ -48,7 +48,7 @@ test("a user whose address has to be verified again is taken there", async ({ pa
 
 test("the address of the terms leads to their page", async ({ page }) => {
   await page.goto("/auth/terms?lng=ru");
-  await expect(page.getByRole("heading", { name: "Условия использования" })).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Пользовательское соглашение" })).toBeVisible();
 });
 
 test.describe("on the mini app's host", () => {

@@ -45,7 +45,7 @@ test("a member prepares, changes and withdraws, and the owner sends or turns dow
   await page.getByLabel("Title").fill("Six lamps go up");
   await button(page, "Prepare for Maya Haddad").click();
 
-  await button(page, "Waiting for Maya Haddad · 4").click();
+  await button(page, "Waiting for \u2068Maya Haddad\u2069 · 4").click();
   const waiting = page.getByRole("dialog", { name: /^Waiting for/ });
   await waiting.getByRole("button", { name: /^Edit.*Elena Petrova/ }).click();
   await page.getByRole("textbox", { name: "Message" }).fill("The lamps are in, all six.");

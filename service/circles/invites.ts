@@ -29,7 +29,7 @@ export function linkProblem(invite: Invite | undefined, clock: Clock) {
 /** The mail that brings a link. */
 export const inviteMail = ({ email, token }: Invite, ownerName: string, origin: string) => ({
   to: email,
-  subject: `${ownerName} invites you to their ORVIK`,
+  subject: `${ownerName} invites you to their ORVIK circle`,
   text: `The link shows what you will be able to do there. It works once, and for ${validDays} days.`,
   link: `${origin}/circle/join#t=${token}`,
 });

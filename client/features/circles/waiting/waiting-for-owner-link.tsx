@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from "~/client/ui/dialog";
 import { LoadError } from "~/client/ui/load-error";
@@ -14,7 +15,9 @@ export function WaitingForOwnerLink({ className }: { className?: string }) {
   return (
     <>
       <button type="button" className={className} onClick={() => setOpen(true)}>
-        {failed ? t("waiting.title", { owner }) : t("waiting.count", { owner, count: drafts.length })}
+        {failed
+          ? t("waiting.title", { owner })
+          : t("waiting.count", { owner: isolated(owner), count: drafts.length })}
       </button>
       {isOpen && (
         <Dialog open onOpenChange={setOpen}>

@@ -1,3 +1,4 @@
+import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import type { ImportReport } from "../contacts-api";
@@ -12,7 +13,7 @@ interface ImportReportSummaryProps {
 /** What the import will have done, or has. */
 export function ImportReportSummary({ step: { kind, source, report } }: ImportReportSummaryProps) {
   const { t } = useTranslation("memory");
-  const values = { count: report.total, source: t(`contacts.import.sources.${source}`) };
+  const values = { count: report.total, source: isolated(t(`contacts.import.sources.${source}`)) };
   return (
     <div role="status" className="flex flex-col gap-2.5">
       <p>{t(`contacts.import.${kind}.headline`, values)}</p>

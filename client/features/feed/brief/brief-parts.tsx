@@ -63,7 +63,12 @@ export function BriefWeather({ weather }: Pick<DailyBrief, "weather">) {
   const { place, high_c: high, low_c: low, condition, advice } = weather;
   return (
     <BriefSection icon={CloudSun} label={t("brief.weather")}>
-      {t("brief.weatherLine", { place, high: formatNumber(high), low: formatNumber(low), condition })}
+      {t("brief.weatherLine", {
+        place: isolated(place),
+        high: formatNumber(high),
+        low: formatNumber(low),
+        condition,
+      })}
       {advice.map((line) => (
         <p key={line} className="text-muted text-subtitle">
           <bdi>{line}</bdi>
