@@ -44,7 +44,7 @@ export const AccountsTable = memo(function AccountsTable({ rows, ...row }: Accou
     <Table
       {...keptFocus}
       columns={`${columns} ${hasExports ? "minmax(0,1fr) 6rem" : "25%"}`}
-      className="outline-none max-md:*:min-w-240"
+      className="outline-none"
     >
       <TableHead>
         <TableColumn>{t("accounts.email")}</TableColumn>
@@ -85,7 +85,9 @@ function AccountRows({ rows, onDelete, onExport, isOwner, exported }: AccountsTa
           <TableCell className={`whitespace-normal wrap-anywhere ${foreignClass}`}>
             {account.admin ? <StaffEmail email={account.email} /> : account.email}
           </TableCell>
-          <TableCell className={`${foreignClass} ${account.display_name ? "text-muted" : "text-faint"}`}>
+          <TableCell
+            className={`${foreignClass} ${account.display_name ? "text-muted" : "text-faint stacked:hidden"}`}
+          >
             {account.display_name ?? "—"}
           </TableCell>
           <TableCell

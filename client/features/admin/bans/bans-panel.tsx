@@ -50,7 +50,7 @@ function BanTable({ bans }: { bans: Ban[] }) {
     <Table
       aria-label={t("bans.title")}
       columns="6rem calc(37.5% - 8rem) minmax(0,1fr) 6.5rem 2rem"
-      className="border-border-default border-t max-md:[--columns:minmax(0,1fr)_auto_2rem]!"
+      className="border-border-default border-t"
     >
       <TableBody>
         {bans.map((ban) => (
@@ -71,13 +71,13 @@ function BanRow({ ban: { id, kind, value, reason, created_at } }: { ban: Ban }) 
   });
   return (
     <TableRow>
-      <TableCell className="max-md:col-span-full max-md:pt-1.5 font-medium text-2xs text-muted uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
+      <TableCell className="font-medium text-2xs text-muted uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
         {t(`bans.kinds.${kind}`)}
       </TableCell>
       <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">
         <bdi>{value}</bdi>
       </TableCell>
-      <TableCell title={reason ?? ""} className={`max-md:hidden ${reason ? "text-muted" : "text-faint"}`}>
+      <TableCell title={reason ?? ""} className={reason ? "text-muted" : "text-faint stacked:hidden"}>
         <ForeignText>{reason || "—"}</ForeignText>
       </TableCell>
       <TableCell className="text-end text-faint tabular-nums">

@@ -16,7 +16,7 @@ export function AuditTable({ rows }: { rows: AuditEntry[] }) {
       ) : (
         <Table
           columns="7rem minmax(0,1.15fr) minmax(0,1fr) calc(25% - 1rem) 25%"
-          className="max-md:*:min-w-200 max-lg:[--columns:7rem_minmax(0,1.5fr)_7.5rem_minmax(0,1.4fr)_minmax(0,0.8fr)]! [&_td]:whitespace-normal [&_td]:py-1.5 [&_td]:wrap-anywhere"
+          className="max-lg:[--columns:7rem_minmax(0,1.5fr)_7.5rem_minmax(0,1.4fr)_minmax(0,0.8fr)]! [&_td]:whitespace-normal [&_td]:py-1.5 [&_td]:wrap-anywhere"
         >
           <TableHead>
             <TableColumn>{t("dashboard.audit.when")}</TableColumn>

@@ -61,10 +61,7 @@ function BackupTable({ backups, ...row }: BackupListProps & { backups: Backup[] 
   const { t } = useTranslation("admin");
   if (backups.length === 0) return <EmptyMessage title={t("dashboard.backups.empty")} />;
   return (
-    <Table
-      columns="calc(50% - 1rem) calc(25% - 1rem) 25%"
-      className="border-border-default border-t max-md:*:min-w-140 max-md:[--columns:14.5rem_6rem_1fr]!"
-    >
+    <Table columns="calc(50% - 1rem) calc(25% - 1rem) 25%" className="border-border-default border-t">
       <TableBody>
         {backups.map((backup) => (
           <BackupRow key={backup.name} backup={backup} {...row} />
@@ -83,7 +80,7 @@ function BackupRow({ backup, onRemove, isRemoving }: BackupListProps & { backup:
       <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">{name}</TableCell>
       <TableCell className="tabular-nums">{formatBytes(size_bytes, units)}</TableCell>
       <TableCell className="text-muted tabular-nums">{formatShortDateTime(created_at)}</TableCell>
-      <TableActions className="absolute end-3">
+      <TableActions className="absolute end-3 stacked:static">
         <IconButton
           icon={Download}
           label={t("dashboard.backups.download", { name })}

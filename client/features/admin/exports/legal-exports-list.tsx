@@ -47,7 +47,7 @@ function LegalExports() {
     <Table
       aria-label={t("exports.legalList")}
       columns="calc(37.5% - 1rem) calc(25% - 1rem) calc(12.5% - 1rem) 25%"
-      className="border-border-default border-t max-md:overflow-visible"
+      className="border-border-default border-t"
     >
       <TableBody>
         {items.map((item) => (
@@ -64,8 +64,8 @@ function LegalExportRow({ item }: { item: AdminExport }) {
   const { data: me } = useMe();
   const { reason, account_email, requested_at, requested_by_email } = item;
   return (
-    <TableRow className="max-md:grid-cols-[minmax(0,1fr)_auto] max-md:py-1.5">
-      <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere max-md:col-span-2">
+    <TableRow>
+      <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">
         <bdi dir="ltr">{reason || "—"}</bdi>
       </TableCell>
       <TableCell className="whitespace-normal text-muted wrap-anywhere">

@@ -41,7 +41,7 @@ export function HolidayYearTable({ year, rows, onEdit }: HolidayYearTableProps) 
         {...keptFocus}
         aria-label={title}
         columns="calc(25% - 1rem) calc(12.5% - 1rem) repeat(2,calc(15% - 1rem)) minmax(0,1fr) 4rem"
-        className="outline-none max-md:*:min-w-240"
+        className="outline-none"
       >
         <TableHead>
           {columns.map((column) => (
@@ -79,16 +79,23 @@ function HolidayRow({ row, onEdit }: { row: Holiday; onEdit: (holiday: Holiday) 
         {name}
         {islamic && <span className="block text-faint text-xs">{t("holidays.moon")}</span>}
       </TableCell>
-      <TableCell className="text-muted tabular-nums">{daysText(expected)}</TableCell>
-      <TableCell className={confirmed ? "tabular-nums" : "text-faint"}>
+      <TableCell label={t("holidays.columns.expected")} className="text-muted tabular-nums">
+        {daysText(expected)}
+      </TableCell>
+      <TableCell
+        label={t("holidays.columns.announced")}
+        className={confirmed ? "tabular-nums" : "text-faint"}
+      >
         {confirmed ? daysText(confirmed) : t("holidays.notAnnounced")}
       </TableCell>
       <TableCell className="flex flex-wrap items-center gap-x-2 gap-y-1 text-muted">
-        {t(confirmed ? "holidays.states.confirmed" : "holidays.states.expected")}
+        <span className="stacked:hidden">
+          {t(confirmed ? "holidays.states.confirmed" : "holidays.states.expected")}
+        </span>
         {changed && <StatusBadge tone="await">{t("holidays.states.changed")}</StatusBadge>}
         {checking && <StatusBadge tone="run">{t("holidays.states.checking")}</StatusBadge>}
       </TableCell>
-      <TableCell className="whitespace-normal text-muted text-xs wrap-anywhere">
+      <TableCell className="whitespace-normal text-muted text-xs wrap-anywhere stacked:basis-full">
         <Source row={row} />
       </TableCell>
       <TableActions>

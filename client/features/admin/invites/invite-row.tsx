@@ -35,7 +35,7 @@ export function InviteRow({ invite, status }: InviteRowProps) {
   return (
     <>
       <TableRow className={showsJoined ? "after:hidden" : ""}>
-        <TableCell className="overflow-visible">
+        <TableCell className="overflow-visible stacked:first:flex-none">
           <IconButton
             icon={showsJoined ? ChevronDown : ChevronRight}
             iconClassName={showsJoined ? "" : rtlMirrorClass}
@@ -49,17 +49,24 @@ export function InviteRow({ invite, status }: InviteRowProps) {
           />
         </TableCell>
         <TableCell
-          className={mergeClasses("font-mono text-subtitle tracking-wider", !isActive && "text-muted")}
+          className={mergeClasses(
+            "stacked:order-none! font-mono text-subtitle tracking-wider stacked:flex-1",
+            !isActive && "text-muted",
+          )}
         >
           {code}
         </TableCell>
         <TableCell
           title={note}
-          className={mergeClasses("@max-2xl:hidden", !note ? "text-faint" : !isActive && "text-muted")}
+          className={mergeClasses(
+            "stacked:basis-full",
+            !note ? "text-faint stacked:hidden" : !isActive && "text-muted",
+          )}
         >
           <ForeignText>{note || "—"}</ForeignText>
         </TableCell>
         <TableCell
+          label={t("invites.columns.uses")}
           className={mergeClasses("flex items-center gap-2.5 tabular-nums", !isActive && "text-muted")}
         >
           <span className="min-w-9">{t("invites.uses", { used: uses, max: max_uses })}</span>
@@ -71,18 +78,27 @@ export function InviteRow({ invite, status }: InviteRowProps) {
           />
         </TableCell>
         <TableCell
+          label={t("invites.columns.expires")}
           className={mergeClasses(
-            "overflow-visible tabular-nums @max-2xl:hidden",
-            expires_at ? "text-muted" : "text-faint",
+            "overflow-visible tabular-nums",
+            expires_at ? "text-muted" : "text-faint stacked:hidden",
           )}
         >
           {expires_at ? dayOf(expires_at) : "—"}
         </TableCell>
-        <TableCell className={mergeClasses("flex items-center gap-2 overflow-visible", looks[status].text)}>
+        <TableCell
+          className={mergeClasses(
+            "flex items-center gap-2 overflow-visible stacked:min-w-[calc(50%-0.5rem)]",
+            looks[status].text,
+          )}
+        >
           <span className={mergeClasses("size-1.5 shrink-0 rounded-full", looks[status].dot)} />
           {t(`invites.status.${status}`)}
         </TableCell>
-        <TableCell className="overflow-visible text-end text-faint tabular-nums @max-2xl:hidden">
+        <TableCell
+          label={t("invites.columns.created")}
+          className="overflow-visible text-end text-faint tabular-nums stacked:text-start"
+        >
           {dayOf(created_at)}
         </TableCell>
         <TableActions>
@@ -98,12 +114,12 @@ function JoinedRow({ uses }: { uses: Invite["used_by_all"] }) {
   const { t } = useTranslation("admin");
   return (
     <TableRow className="hover:bg-transparent">
-      <td className="col-span-full pb-2">
+      <td className="col-span-full pb-2 stacked:w-full">
         <ul aria-label={t("invites.joinedTitle")} className="text-subtitle">
           {uses.map(({ email, used_at }) => (
             <li
               key={`${email} ${used_at}`}
-              className="grid min-h-7 grid-cols-[calc(37.5%-2.25rem)_1fr] items-center gap-4 ps-8 @max-2xl:grid-cols-[1fr_auto]"
+              className="grid min-h-7 grid-cols-[calc(37.5%-2.25rem)_1fr] items-center gap-4 ps-8 stacked:grid-cols-[1fr_auto]"
             >
               <span className={email ? "wrap-anywhere" : "text-muted"}>
                 <bdi>{email ?? t("invites.erasedAccount")}</bdi>

@@ -11,7 +11,9 @@ export function FilterRow({ end, children }: FilterRowProps) {
   return (
     <div className="mb-4 flex flex-wrap items-center gap-2">
       {children}
-      {end && <div className="ms-auto flex items-center gap-2">{end}</div>}
+      {end && (
+        <div className="flex items-center gap-2 max-sm:w-full max-sm:justify-between sm:ms-auto">{end}</div>
+      )}
     </div>
   );
 }

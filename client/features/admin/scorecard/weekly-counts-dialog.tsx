@@ -27,7 +27,7 @@ export function WeeklyCountsDialog({ counts: { kind, total, by_week }, onClose }
         </DialogHeader>
         <Table
           columns={`minmax(0,1fr) repeat(${columns.length},minmax(0,1.3fr))`}
-          className="-mx-3 w-auto overflow-x-auto px-3 *:min-w-248 [&_:is(td,th)]:not-first:text-end"
+          className="-mx-3 w-auto overflow-x-auto px-3 not-stacked:*:min-w-248 not-stacked:[&_:is(td,th)]:not-first:text-end"
         >
           <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
             <TableColumn>{t("scorecard.dialog.week")}</TableColumn>
@@ -56,11 +56,16 @@ interface CountsRowProps {
 }
 
 function CountsRow({ name, counts, className }: CountsRowProps) {
+  const { t } = useTranslation("admin");
   return (
     <TableRow className={className}>
       <TableCell>{name}</TableCell>
       {columns.map((column) => (
-        <TableCell key={column} className={counts[column] === 0 ? "text-faint" : undefined}>
+        <TableCell
+          key={column}
+          label={t(`scorecard.counts.${column}`)}
+          className={counts[column] === 0 ? "text-faint" : undefined}
+        >
           {formatNumber(counts[column])}
         </TableCell>
       ))}

@@ -97,7 +97,7 @@ function TemplateKindSection({ kind: { id, label, extensions }, templates }: Tem
           {...keptFocus}
           aria-label={label}
           columns="calc(50% - 1rem) calc(12.5% - 1rem) calc(12.5% - 1rem) 25%"
-          className="border-border-default border-t outline-none max-md:overflow-visible"
+          className="border-border-default border-t outline-none"
         >
           <TableBody>
             {templates.map((template) => (

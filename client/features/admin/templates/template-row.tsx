@@ -23,8 +23,8 @@ export function TemplateRow({ template, onDelete }: TemplateRowProps) {
     mutation: { onError: (error) => void showFailure(error) },
   });
   return (
-    <TableRow className="max-md:grid-cols-[auto_minmax(0,1fr)_auto] max-md:py-1.5">
-      <TableCell className="whitespace-normal wrap-anywhere max-md:col-span-2 md:py-1.5">
+    <TableRow>
+      <TableCell className="whitespace-normal py-1.5 wrap-anywhere stacked:py-0">
         <span className="me-2">
           <bdi>{name}</bdi>
         </span>
@@ -37,10 +37,8 @@ export function TemplateRow({ template, onDelete }: TemplateRowProps) {
       <TableCell className="text-muted tabular-nums">
         {formatBytes(size_bytes, { kb: t("units.kb"), mb: t("units.mb") })}
       </TableCell>
-      <TableCell className="text-muted tabular-nums max-md:whitespace-normal">
-        {formatDatedDay(created_at)}
-      </TableCell>
-      <TableActions className="max-md:col-start-3 max-md:row-span-2 max-md:row-start-1">
+      <TableCell className="text-muted tabular-nums">{formatDatedDay(created_at)}</TableCell>
+      <TableActions>
         {!active && (
           <Button
             variant="outline"

@@ -23,7 +23,7 @@ export function UsageTable({ title, keyLabel, rows, renderKey, money }: UsageTab
       ) : (
         <Table
           columns="minmax(0,2fr) minmax(0,0.7fr) repeat(4,minmax(0,1fr))"
-          className="max-md:*:min-w-180 [&_:is(td,th)]:not-first:text-end"
+          className="not-stacked:[&_:is(td,th)]:not-first:text-end"
         >
           <TableHead>
             <TableColumn>{keyLabel}</TableColumn>
@@ -39,11 +39,19 @@ export function UsageTable({ title, keyLabel, rows, renderKey, money }: UsageTab
                 <TableCell className="whitespace-normal wrap-anywhere">
                   <bdi>{renderKey(row.key)}</bdi>
                 </TableCell>
-                <TableCell className="text-muted">{formatNumber(row.calls)}</TableCell>
-                <TableCell className="text-muted">{formatNumber(row.input_tokens)}</TableCell>
-                <TableCell className="text-muted">{formatNumber(row.output_tokens)}</TableCell>
-                <TableCell className="text-muted">{formatNumber(row.cache_read_tokens)}</TableCell>
-                <TableCell>{money(row.cost_usd)}</TableCell>
+                <TableCell label={t("usage.calls")} className="text-muted">
+                  {formatNumber(row.calls)}
+                </TableCell>
+                <TableCell label={t("usage.input")} className="text-muted">
+                  {formatNumber(row.input_tokens)}
+                </TableCell>
+                <TableCell label={t("usage.output")} className="text-muted">
+                  {formatNumber(row.output_tokens)}
+                </TableCell>
+                <TableCell label={t("usage.cacheRead")} className="text-muted">
+                  {formatNumber(row.cache_read_tokens)}
+                </TableCell>
+                <TableCell label={t("usage.cost")}>{money(row.cost_usd)}</TableCell>
               </TableRow>
             ))}
           </TableBody>
