@@ -26,7 +26,10 @@ export interface Digest {
 
 export function buildDigest(tasks: readonly Task[], now: Date): Digest {
   const briefing = pickBriefing(tasks, now);
-  const told = tasks.filter((task) => task !== briefing);
+  // What was finished on another day has been told then; what waits or has failed is told until it is settled.
+  const told = tasks.filter(
+    (task) => task !== briefing && (taskStatus(task) !== "done" || isFrom(task, now)),
+  );
   const ofStatus = (status: TaskStatus) => told.filter((task) => taskStatus(task) === status);
   const ordered = DIGEST_STATUS_ORDER.flatMap((status) =>
     ofStatus(status).map((task) => ({ task, status, source: taskDisplayTags(task)[0] })),
@@ -41,12 +44,15 @@ export function buildDigest(tasks: readonly Task[], now: Date): Digest {
   };
 }
 
+const instant = ({ created_at }: Task) => Date.parse(created_at ?? "");
+
+const isFrom = (task: Task, day: Date): boolean =>
+  !Number.isNaN(instant(task)) && dateKey(new Date(instant(task))) === dateKey(day);
+
 /** The latest text of today's that sums the day up. */
 function pickBriefing(tasks: readonly Task[], now: Date): Task | undefined {
-  const instant = ({ created_at }: Task) => Date.parse(created_at ?? "");
   return tasks
-    .filter((task) => task.tags?.includes(DIGEST_TAG) && task.summary?.trim())
-    .filter((task) => !Number.isNaN(instant(task)) && dateKey(new Date(instant(task))) === dateKey(now))
+    .filter((task) => task.tags?.includes(DIGEST_TAG) && task.summary?.trim() && isFrom(task, now))
     .reduce<Task | undefined>(
       (latest, task) => (latest && instant(latest) >= instant(task) ? latest : task),
       undefined,
