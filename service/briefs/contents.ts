@@ -8,12 +8,15 @@ import type { World } from "~/service/world";
 import type { BriefContent } from "./brief";
 import { mayasBriefs, mayasMornings } from "./sample";
 
-/** What a brief says that is written now. Of Maya more is known than what stands in her calendar and her tasks. */
+/**
+ * What a brief says that is written now. Of Maya's first day more is known than what stands in her calendar and her
+ * tasks.
+ */
 export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Account) => BriefContent> = {
   daily(world, owner) {
     const { clock, tasks } = world;
     const dayNames = createDayNames(clock);
-    if (owner.id === cast.maya.id) {
+    if (owner.id === cast.maya.id && clock.daysOn() === 0) {
       return briefWithinLimits(world, owner.id, mayasBriefs.daily({ ...dayNames, clock }));
     }
     const agenda = eventsOn(world, owner, clock.daysOn()).map(
@@ -67,6 +70,17 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
       .open(owner.id)
       .filter(({ due_date, approval }) => (due_date ? due_date.slice(0, 10) <= today : approval))
       .filter(({ id }) => !promised.includes(id));
+    const morning = Date.parse(clock.at(day, "00:00"));
+    const doneTasks = tasks
+      .doneSince(owner.id, morning)
+      .filter(({ tags }) => !tags.some((tag) => /^(ask|brief:.*)$/.test(tag)));
+    const decided = proposals
+      .recent(owner.id)
+      .filter(
+        ({ feedback, inner }) => feedback?.startsWith("accepted:") && (inner.finishedAt ?? 0) >= morning,
+      )
+      // What was a task as well stands there once.
+      .filter(({ id }) => !doneTasks.some((task) => task.id === taskIdOf(id)));
     const next = eventsOn(world, owner, day + 1).find(
       ({ all_day, orvik_item }) => !all_day && orvik_item !== "reminder",
     );
@@ -74,10 +88,7 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
       kind: "wrapup",
       summary: open.length + promises.length > 0 ? "Some things are still open." : "Nothing is left open.",
       date: today,
-      done_today: tasks
-        .doneSince(owner.id, Date.parse(clock.at(day, "00:00")))
-        .filter(({ tags }) => !tags.some((tag) => /^(ask|brief:.*)$/.test(tag)))
-        .map(({ title }) => ({ title })),
+      done_today: [...doneTasks, ...decided].map(({ title }) => ({ title })),
       open_tasks: open.map(({ id, title }) => ({ id, title })),
       promises: promises.map(({ id, text }) => ({ id, title: text })),
       tomorrow: next && {

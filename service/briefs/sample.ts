@@ -1,10 +1,12 @@
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
 import { cardId, mailId } from "~/service/proposals/sample/links";
+import { towerInvoice } from "~/service/proposals/sample/papers";
 import { seatsPromise } from "~/service/proposals/sample/promises";
 import { monthsBefore } from "~/service/recap/month";
 import { cast, type Person, places, projects } from "~/service/sample/cast";
 import { createDayNames, type DayNames } from "~/service/sample/day-names";
+import { taskIdOf } from "~/service/tasks/store";
 import type { Brief, BriefContent } from "./brief";
 
 const { elena, joana, joseph, khalid, lina, maya, omar, permits, power, reem, rita, samir, teak, tower } =
@@ -83,7 +85,7 @@ export const mayasBriefs = {
       },
     ],
     chats: [
-      chat(khalid, 1, "Rang at 8:55. An idea, nothing urgent", true),
+      chat(khalid, 1, "Rang this morning. An idea, nothing urgent", true),
       chat(rita, 1, "Means the wall that you'll take down", true),
       chat(samir, 1, undefined, true),
       chat(reem, 1, "Closed your kitchen window"),
@@ -195,10 +197,12 @@ const lastWrapup = ({ clock }: Stage): BriefContent => ({
   date: clock.date(-1),
   done_today: ["Has the steel come?", `Translate the list for ${elena.name}`].map((title) => ({ title })),
   open_tasks: [
-    "Pay invoice 0412",
-    "Check in for the flight to Muscat",
-    "Gather the invoices of the third quarter",
-  ].map((title) => ({ id: idOf("task", title), title })),
+    { id: taskIdOf(cardId("bill", towerInvoice)), title: "Pay invoice 0412" },
+    ...["Check in for the flight to Muscat", "Gather the invoices of the third quarter"].map((title) => ({
+      id: idOf("task", title),
+      title,
+    })),
+  ],
   promises: [{ id: cardId("commitment", seatsPromise), title: seatsPromise }],
   tomorrow: {
     time: "08:15",

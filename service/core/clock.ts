@@ -41,7 +41,8 @@ export function createClock(start: Date) {
   /** The number of a moment's day; the service's first is 0. */
   const dayOf = (moment: number) => Math.floor((moment - Date.parse(at(0, "00:00"))) / dayMs);
 
-  const morningToCome = Math.max(0, Date.parse(at(0, morningEnd)) - start.getTime());
+  const endOfMorning = Date.parse(at(0, morningEnd));
+  const morningToCome = Math.max(0, endOfMorning - start.getTime());
 
   return {
     now,
@@ -62,5 +63,7 @@ export function createClock(start: Date) {
     /** The moment of something that has happened, this morning's too when the service begins before it is over. */
     since: (day: number, time: string) =>
       new Date(Date.parse(at(day, time)) - (day === 0 ? morningToCome : 0)).toISOString(),
+    /** A moment so many minutes ahead. What comes soon comes after that morning. */
+    soon: (minutes: number) => Math.max(now(), endOfMorning) + minutes * 60_000,
   };
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { cast, studioAddress } from "~/service/sample/cast";
+import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import { addressesIn } from "./addresses";
 import { expectAnswers } from "./answers";
@@ -30,7 +31,7 @@ export function sendMail(
   ownerId: string,
   { to, cc = "", bcc = "", subject, text, html, attachments = [], source: from, answers }: Draft,
 ) {
-  const { accounts, mail, mailbox, proposals, clock } = world;
+  const { accounts, mail, mailbox, proposals, tasks, clock } = world;
   const owner = accounts.get(ownerId);
   const answered = answers === undefined ? lastAbout(subject, mail.all(ownerId)) : answers;
   const source = from ?? answered?.source ?? "gmail";
@@ -49,7 +50,7 @@ export function sendMail(
     ...(html && { body_html: html }),
     attachments,
   });
-  proposals.letterSent(ownerId, subject);
+  for (const { id } of proposals.letterSent(ownerId, subject)) tasks.settle(ownerId, taskIdOf(id));
   const files = attachments.map(({ filename }) => filename);
   for (const address of [...seen, ...addressesIn(bcc)]) {
     mailbox.send({ to: address, subject, text, files });

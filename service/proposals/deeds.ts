@@ -34,6 +34,8 @@ type Deed = {
 /** Of what this service keeps no records, the card itself is the only trace. */
 const noted = (outcome: string): Deed => ({ outcome, undo: () => {} });
 
+const taskOf = ({ ownerId, proposal }: Order) => [ownerId, taskIdOf(proposal.id)] as const;
+
 const deeds: Readonly<Record<string, Deed>> = {
   ask: {},
   draft_reply: { outcome: "reply_sent", verb: "sent", run: sendReply },
@@ -49,7 +51,11 @@ const deeds: Readonly<Record<string, Deed>> = {
   renewal_renewed: { outcome: "renewal_renewed", run: renew, undo: restoreExpiry },
   renewal_track: { outcome: "renewal_tracked", run: track, undo: untrack },
   renewal_not_mine: { outcome: "renewal_removed", run: disown, undo: untrack },
-  bill_paid: noted("bill_paid"),
+  bill_paid: {
+    outcome: "bill_paid",
+    run: (order) => order.world.tasks.settle(...taskOf(order)),
+    undo: (order) => order.world.tasks.unsettle(...taskOf(order)),
+  },
   subscription_not_mine: noted("subscription_not_mine"),
 };
 
@@ -65,6 +71,7 @@ const failed = () => new Refusal(409, { code: "action_failed" });
 /** Some letters leave something to do behind. */
 function sendReply(order: Order) {
   sendDraft(order);
+  order.world.tasks.settle(...taskOf(order));
   if (order.action.text) addTask(order);
 }
 
@@ -95,8 +102,8 @@ function addTask({ world, ownerId, proposal, action }: Order) {
   });
 }
 
-function removeTask({ world, ownerId, proposal }: Order) {
-  world.tasks.remove(ownerId, taskIdOf(proposal.id));
+function removeTask(order: Order) {
+  order.world.tasks.remove(...taskOf(order));
 }
 
 const eventIdOf = ({ id }: Proposal) => idOf("event", id);

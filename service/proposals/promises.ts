@@ -41,9 +41,11 @@ export function promisesIn(proposals: readonly Proposal[], { clock, tasks }: Wor
     .sort((one, other) => rank(one).localeCompare(rank(other)));
 }
 
-/** A reply that went out from the card keeps the promise. */
-const keptBy = ({ feedback, inner: { finishedAt } }: Proposal) =>
-  feedback === "accepted:draft_reply" && finishedAt ? { at: new Date(finishedAt).toISOString() } : undefined;
+/** The letter that the card proposes keeps the promise, from wherever it went out. */
+const keptBy = ({ feedback = "", inner: { finishedAt } }: Proposal) =>
+  ["accepted:draft_reply", "resolved:kept"].includes(feedback) && finishedAt
+    ? { at: new Date(finishedAt).toISOString() }
+    : undefined;
 
 const dueState = (due: string, today: string) =>
   due < today ? "overdue" : due === today ? "due_today" : "upcoming";

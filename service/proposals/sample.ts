@@ -34,7 +34,7 @@ const fiveMinutesMs = 5 * 60_000;
 export function sampleProposals(clock: Clock) {
   const dayNames = createDayNames(clock);
   const soon = (minutes: number) => {
-    const steps = Math.floor((clock.now() + minutes * 60_000) / fiveMinutesMs);
+    const steps = Math.floor(clock.soon(minutes) / fiveMinutesMs);
     return new Date(steps * fiveMinutesMs).toISOString();
   };
 

@@ -61,6 +61,8 @@ export type Proposal = {
     preparedBy?: string;
     backAt?: number;
     finishedAt?: number;
+    /** When it has become too late for it. */
+    passesAt?: number;
     /** The action that was carried out, and until when it can be taken back. */
     done?: { action: number; undoUntil: number };
     /** How it had ended before that was taken back. */
@@ -85,8 +87,28 @@ type ProposalsOptions = {
   changed: (accountId: string) => void;
 };
 
-export function createProposals({ clock, ...options }: ProposalsOptions) {
-  const records = createRecords(options);
+/** What becomes of a card that proposes a letter when the same letter is sent elsewhere. */
+const outcomesOfLetters: Readonly<Record<string, string>> = {
+  needs_reply: "resolved:replied",
+  commitment: "resolved:kept",
+};
+
+export function createProposals({ clock, sample, changed }: ProposalsOptions) {
+  const records = createRecords<Proposal>({
+    changed,
+    sample(accountId) {
+      const proposals = sample(accountId);
+      for (const { id, inner } of proposals) {
+        if (inner.passesAt) clock.plan(inner.passesAt, () => expire(accountId, id));
+      }
+      return proposals;
+    },
+  });
+
+  function expire(accountId: string, id: string) {
+    const proposal = records.all(accountId).find((one) => one.id === id);
+    if (proposal && isUndecided(proposal)) records.put(accountId, { ...proposal, state: "expired" });
+  }
 
   const isAway = ({ state, inner: { backAt = 0 } }: Proposal) => state === "snoozed" && backAt > clock.now();
 
@@ -117,14 +139,26 @@ export function createProposals({ clock, ...options }: ProposalsOptions) {
       if (!isUndecided(proposal)) throw new Refusal(409, { code: "proposal_closed" });
       return proposal;
     },
-    /** Whoever waited for a letter has got it, wherever it was written. */
-    letterSent(accountId: string, subject: string) {
-      for (const proposal of records.all(accountId)) {
-        const isAnswered = proposal.actions.some((action) => action.subject === subject);
-        if (proposal.kind !== "needs_reply" || !isUndecided(proposal) || !isAnswered) continue;
+    /** Whoever waited for a letter has got it, wherever it was written. Returns the cards that this has settled. */
+    letterSent(accountId: string, subject: string): Proposal[] {
+      const answered = records
+        .all(accountId)
+        .filter(
+          (proposal) =>
+            Object.hasOwn(outcomesOfLetters, proposal.kind) &&
+            isUndecided(proposal) &&
+            proposal.actions.some((action) => action.subject === subject),
+        );
+      for (const proposal of answered) {
         const inner = { ...proposal.inner, finishedAt: clock.now() };
-        records.put(accountId, { ...proposal, state: "done", feedback: "resolved:replied", inner });
+        records.put(accountId, {
+          ...proposal,
+          state: "done",
+          feedback: outcomesOfLetters[proposal.kind],
+          inner,
+        });
       }
+      return answered;
     },
     /** As the client reads it. */
     answerOf({ inner, ...proposal }: Proposal) {

@@ -38,6 +38,8 @@ export type Task = {
     ahead?: { at: number; change: Partial<Task> }[];
     /** The words of a saved ask. */
     question?: string;
+    /** When its owner settled it on the card that it came from. */
+    settledAt?: number;
   };
 };
 
@@ -72,7 +74,12 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
     for (const { at, change } of task.inner.ahead ?? []) {
       if (at <= clock.now()) standing = { ...standing, ...change };
     }
-    return standing;
+    return task.inner.settledAt ? { ...standing, progress: 100 } : standing;
+  }
+
+  function settle(ownerId: string, id: string, settledAt?: number) {
+    const task = records.all(ownerId).find((one) => one.id === id);
+    if (task) records.put(ownerId, { ...task, inner: { ...task.inner, settledAt } });
   }
 
   /** As the client reads it. */
@@ -91,8 +98,11 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
       .sort((one, other) => other.created_at.localeCompare(one.created_at));
 
   /** Without those that only keep the assistant's books. */
-  const shown = (ownerId: string): TaskAnswer[] =>
+  const shown = (ownerId: string, since = 0): TaskAnswer[] =>
     within(ownerId, null)
+      .filter(
+        ({ created_at, inner: { settledAt = 0 } }) => Math.max(Date.parse(created_at), settledAt) >= since,
+      )
       .map(answerOf)
       .filter(({ tags }) => !tags.includes("memory"));
 
@@ -107,9 +117,10 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
         ({ progress, tags }) => progress < 100 && !tags.some((tag) => closedTags.includes(tag)),
       ),
     doneSince: (ownerId: string, moment: number) =>
-      shown(ownerId).filter(
-        ({ progress, created_at }) => progress >= 100 && Date.parse(created_at) >= moment,
-      ),
+      shown(ownerId, moment).filter(({ progress }) => progress >= 100),
+    /** What was done on its card is done here as well. */
+    settle: (ownerId: string, id: string) => settle(ownerId, id, clock.now()),
+    unsettle: (ownerId: string, id: string) => settle(ownerId, id),
     add: (ownerId: string, task: Pick<Task, "title"> & Partial<Task>): Task =>
       records.put(ownerId, {
         id: randomUUID(),

@@ -18,23 +18,23 @@ export function fileCapture(message: string): Beat[] {
 
 function file(text: string): Beat[] {
   const { to, what = "" } = (letter.exec(text) ?? reminder.exec(text))?.groups ?? {};
+  const note = `${what.charAt(0).toUpperCase()}${what.slice(1).replace(/\.$/, "")}`;
   const addressee = Object.values(cast).find(
     ({ name }) => to && name.toLowerCase().startsWith(to.toLowerCase()),
   );
   if (addressee) {
-    const note = `${what.charAt(0).toUpperCase()}${what.slice(1).replace(/\.$/, "")}.`;
     return [
-      ask([mailTo({ to: addressee, subject: "A short note", text: note })], (allowed) => [
+      ask([mailTo({ to: addressee, subject: "A short note", text: `${note}.` })], (allowed) => [
         say(allowed.length > 0 ? `${addressee.name} has it.` : "Not sent."),
       ]),
     ];
   }
-  return what
+  return note
     ? [
-        use("schedule_reminder", { message: what }, "Set", (world, ownerId) => {
-          world.events.remind(ownerId, { title: what });
+        use("schedule_reminder", { message: note }, "Set", (world, ownerId) => {
+          world.events.remind(ownerId, { title: note });
         }),
-        say(`Reminder set: ${what}`),
+        say(`Reminder set: ${note}`),
       ]
     : [
         use("create_task", { title: text }, "Added", (world, ownerId) => {

@@ -8,6 +8,8 @@ import { mailId, mailLink } from "./links";
 const { permits, power, tower } = cast;
 const { warehouse } = projects;
 
+export const towerInvoice = `${tower.name}, invoice 0412`;
+
 /** Bills, letters and documents that run out. */
 export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
   {
@@ -28,7 +30,7 @@ export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
   },
   {
     kind: "bill",
-    title: `${tower.name}, invoice 0412`,
+    title: towerInvoice,
     reason: "AED 3,180, the second reminder",
     source: "mail",
     came: [-2, "08:00"],

@@ -153,7 +153,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
   },
   {
     kind: "missed_call",
-    title: `${khalid.name} rang at 8:55: «لا شيء عاجل، مجرد فكرة» about Warehouse 14`,
+    title: `${khalid.name} rang this morning: «لا شيء عاجل، مجرد فكرة» about Warehouse 14`,
     source: "telegram",
     came: [0, "08:56"],
     evidence: { chat: khalid.name, contact: khalid.name, vip: { contact_id: khalid.id } },

@@ -16,6 +16,7 @@ export const wayCards = ({ clock, soon, date, file }: Stage): SampleCard[] => [
     source: "calendar",
     urgency: "urgent",
     came: [0, "10:15"],
+    inner: { passesAt: Date.parse(soon(70)) },
     evidence: {
       trip: {
         title: `Site visit, ${warehouse.name}`,
@@ -40,6 +41,7 @@ export const wayCards = ({ clock, soon, date, file }: Stage): SampleCard[] => [
     title: `Site visit, ${warehouse.name}`,
     source: "calendar",
     came: [0, "10:10"],
+    inner: { passesAt: Date.parse(soon(130)) },
     evidence: {
       start: soon(70),
       end: soon(130),
@@ -156,6 +158,7 @@ export const wayCards = ({ clock, soon, date, file }: Stage): SampleCard[] => [
     source: "calendar",
     urgency: "urgent",
     came: [0, "09:40"],
+    inner: { passesAt: Date.parse(soon(300)) },
     evidence: {
       contact: samir.name,
       trip: {
@@ -222,6 +225,7 @@ export const linasWay = ({ soon }: Stage): SampleCard => ({
   source: "calendar",
   urgency: "urgent",
   came: [0, "10:15"],
+  inner: { passesAt: Date.parse(soon(70)) },
   evidence: {
     trip: {
       title: `Site visit, ${warehouse.name}`,

@@ -1,5 +1,6 @@
 import { idOf } from "~/service/core/ids";
 import { cardId } from "~/service/proposals/sample/links";
+import { towerInvoice } from "~/service/proposals/sample/papers";
 import { lightingPromise, linenPromise } from "~/service/proposals/sample/promises";
 import { cast, projects } from "~/service/sample/cast";
 import type { SampleTask, Stage } from "../sample";
@@ -79,6 +80,7 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     came: [0, "07:41"],
   },
   {
+    id: taskIdOf(cardId("bill", towerInvoice)),
     title: "Pay invoice 0412",
     summary: `AED 3,180 to ${tower.name}. There is time for it at five.`,
     tags: [marinaFlat.name],
