@@ -117,6 +117,36 @@ export function DialogContent({ children, ...props }: DialogContentProps) {
   );
 }
 
+interface TitledDialogProps extends Omit<DialogContentProps, "title"> {
+  /** For one that is closed before it leaves the page. */
+  open?: boolean;
+  title: ReactNode;
+  description?: ReactNode;
+  onClose: () => void;
+}
+
+/** A dialog with its title, open for as long as it is there. */
+export function TitledDialog({
+  open = true,
+  title,
+  description,
+  onClose,
+  children,
+  ...props
+}: TitledDialogProps) {
+  return (
+    <Dialog open={open} onOpenChange={(stays) => !stays && onClose()}>
+      <DialogContent {...(!description && { "aria-describedby": undefined })} {...props}>
+        <DialogHeader>
+          <DialogTitle>{title}</DialogTitle>
+          {description && <DialogDescription>{description}</DialogDescription>}
+        </DialogHeader>
+        {children}
+      </DialogContent>
+    </Dialog>
+  );
+}
+
 /** The cross in the corner of a panel. */
 export function CloseButton({ className, ...props }: ComponentProps<"button">) {
   const { t } = useTranslation("common");

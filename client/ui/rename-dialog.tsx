@@ -1,7 +1,7 @@
 import { type FormEvent, useId, useState } from "react";
 import { FormAlert } from "./alert";
 import { Button } from "./button";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "./dialog";
+import { DialogFooter, TitledDialog } from "./dialog";
 import { TextInput } from "./input";
 
 interface RenameDialogProps {
@@ -41,33 +41,28 @@ export function RenameDialog({
     if (newName && !busy) onSave(newName);
   }
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{title}</DialogTitle>
-        </DialogHeader>
-        <form onSubmit={save} className="flex flex-col gap-4">
-          <label htmlFor={fieldId} className="font-medium text-sm">
-            {fieldLabel}
-          </label>
-          <TextInput
-            id={fieldId}
-            dir="auto"
-            value={draft}
-            maxLength={maxLength}
-            onChange={({ target }) => setDraft(target.value)}
-          />
-          <FormAlert message={error} />
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={onClose}>
-              {cancelLabel}
-            </Button>
-            <Button type="submit" busy={busy} disabled={!newName}>
-              {saveLabel}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog title={title} onClose={onClose}>
+      <form onSubmit={save} className="flex flex-col gap-4">
+        <label htmlFor={fieldId} className="font-medium text-sm">
+          {fieldLabel}
+        </label>
+        <TextInput
+          id={fieldId}
+          dir="auto"
+          value={draft}
+          maxLength={maxLength}
+          onChange={({ target }) => setDraft(target.value)}
+        />
+        <FormAlert message={error} />
+        <DialogFooter>
+          <Button type="button" variant="ghost" onClick={onClose}>
+            {cancelLabel}
+          </Button>
+          <Button type="submit" busy={busy} disabled={!newName}>
+            {saveLabel}
+          </Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
   );
 }

@@ -8,7 +8,7 @@ import { formatWeekday, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { queryClient } from "~/client/stores/query-cache";
 import { Button } from "~/client/ui/button";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
@@ -69,56 +69,55 @@ export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDial
   }
 
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined} onOpenAutoFocus={focusChosen}>
-        <DialogHeader>
-          <DialogTitle>{t("asks.repeat.title", { label: isolated(label) })}</DialogTitle>
-        </DialogHeader>
-        <form onSubmit={save} className="flex flex-col gap-4">
-          <SegmentedGroup label={t("asks.repeat.choiceLabel")}>
-            {choices.map((one) => (
-              <NavPill key={one} active={one === choice} onClick={() => setChoice(one)}>
-                {t(`asks.repeat.choices.${one}`)}
-              </NavPill>
-            ))}
-          </SegmentedGroup>
-          {choice === "week" && (
-            <LabelledField label={t("asks.repeat.day")}>
-              {(control) => (
-                <Select value={String(weekday)} onValueChange={(value) => setWeekday(Number(value))}>
-                  <SelectTrigger {...control} size="lg" className="w-full">
-                    <SelectValue />
-                  </SelectTrigger>
-                  <SelectContent>
-                    {weekdays.map((day) => (
-                      <SelectItem key={day} value={String(day)}>
-                        {formatWeekday(day)}
-                      </SelectItem>
-                    ))}
-                  </SelectContent>
-                </Select>
-              )}
-            </LabelledField>
-          )}
-          {choice !== "never" && (
-            <LabelledTextField
-              label={t("asks.repeat.time")}
-              type="time"
-              value={time}
-              onChange={({ target }) => setTime(target.value)}
-            />
-          )}
-          <p className="text-muted text-subtitle">{t("asks.repeat.footnote")}</p>
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={onClose}>
-              {t("asks.repeat.cancel")}
-            </Button>
-            <Button type="submit" busy={isPending} disabled={!canSave}>
-              {t("asks.repeat.save")}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      title={t("asks.repeat.title", { label: isolated(label) })}
+      onClose={onClose}
+      onOpenAutoFocus={focusChosen}
+    >
+      <form onSubmit={save} className="flex flex-col gap-4">
+        <SegmentedGroup label={t("asks.repeat.choiceLabel")}>
+          {choices.map((one) => (
+            <NavPill key={one} active={one === choice} onClick={() => setChoice(one)}>
+              {t(`asks.repeat.choices.${one}`)}
+            </NavPill>
+          ))}
+        </SegmentedGroup>
+        {choice === "week" && (
+          <LabelledField label={t("asks.repeat.day")}>
+            {(control) => (
+              <Select value={String(weekday)} onValueChange={(value) => setWeekday(Number(value))}>
+                <SelectTrigger {...control} size="lg" className="w-full">
+                  <SelectValue />
+                </SelectTrigger>
+                <SelectContent>
+                  {weekdays.map((day) => (
+                    <SelectItem key={day} value={String(day)}>
+                      {formatWeekday(day)}
+                    </SelectItem>
+                  ))}
+                </SelectContent>
+              </Select>
+            )}
+          </LabelledField>
+        )}
+        {choice !== "never" && (
+          <LabelledTextField
+            label={t("asks.repeat.time")}
+            type="time"
+            value={time}
+            onChange={({ target }) => setTime(target.value)}
+          />
+        )}
+        <p className="text-muted text-subtitle">{t("asks.repeat.footnote")}</p>
+        <DialogFooter>
+          <Button type="button" variant="ghost" onClick={onClose}>
+            {t("asks.repeat.cancel")}
+          </Button>
+          <Button type="submit" busy={isPending} disabled={!canSave}>
+            {t("asks.repeat.save")}
+          </Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
   );
 }

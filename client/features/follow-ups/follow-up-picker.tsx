@@ -4,14 +4,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useTypedTime } from "~/client/shared/typed-time";
 import { TypedTimeFields } from "~/client/shared/typed-time-fields";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { FollowUpPickerStore, type FollowUpQuestion } from "./follow-up-picker-store";
 import { FOLLOW_UP_PRESETS, type FollowUpRequest } from "./follow-ups-api";
 import { useFollowUpActions } from "./use-follow-up-actions";
@@ -57,50 +50,40 @@ function FollowUpPickerDialog({
   }
 
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t(`picker.title.${kind}`)}</DialogTitle>
-          <DialogDescription>
-            {t(`picker.description.${kind}`, { name: isolated(target.label) })}
-          </DialogDescription>
-        </DialogHeader>
-        {/* biome-ignore lint/a11y/useSemanticElements: these are buttons, not fields */}
-        <div
-          role="group"
-          aria-label={t("picker.presets")}
-          className="grid grid-cols-2 gap-2 *:last:col-span-2 sm:grid-cols-6 sm:*:col-span-2 sm:*:nth-[n+4]:col-span-3"
-        >
-          {FOLLOW_UP_PRESETS.map((preset) => (
-            <Button
-              key={preset}
-              variant="outline"
-              size="sm"
-              disabled={busy}
-              onClick={() => onPick({ preset })}
-            >
-              {t(`presets.${preset}`)}
-            </Button>
-          ))}
-        </div>
-        <form noValidate aria-labelledby={customId} onSubmit={submit} className="flex flex-col gap-4">
-          <h3 id={customId} className="font-medium text-sm">
-            {t("picker.custom")}
-          </h3>
-          <TypedTimeFields
-            value={time}
-            labels={{ date: t("picker.date"), time: t("picker.time"), past: t("picker.past") }}
-          />
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={onClose}>
-              {t("picker.cancel")}
-            </Button>
-            <Button type="submit" busy={busy}>
-              {t(`picker.submit.${kind}`)}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      title={t(`picker.title.${kind}`)}
+      description={t(`picker.description.${kind}`, { name: isolated(target.label) })}
+      onClose={onClose}
+    >
+      {/* biome-ignore lint/a11y/useSemanticElements: these are buttons, not fields */}
+      <div
+        role="group"
+        aria-label={t("picker.presets")}
+        className="grid grid-cols-2 gap-2 *:last:col-span-2 sm:grid-cols-6 sm:*:col-span-2 sm:*:nth-[n+4]:col-span-3"
+      >
+        {FOLLOW_UP_PRESETS.map((preset) => (
+          <Button key={preset} variant="outline" size="sm" disabled={busy} onClick={() => onPick({ preset })}>
+            {t(`presets.${preset}`)}
+          </Button>
+        ))}
+      </div>
+      <form noValidate aria-labelledby={customId} onSubmit={submit} className="flex flex-col gap-4">
+        <h3 id={customId} className="font-medium text-sm">
+          {t("picker.custom")}
+        </h3>
+        <TypedTimeFields
+          value={time}
+          labels={{ date: t("picker.date"), time: t("picker.time"), past: t("picker.past") }}
+        />
+        <DialogFooter>
+          <Button type="button" variant="ghost" onClick={onClose}>
+            {t("picker.cancel")}
+          </Button>
+          <Button type="submit" busy={busy}>
+            {t(`picker.submit.${kind}`)}
+          </Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
   );
 }

@@ -5,15 +5,7 @@ import { useChangeAddress } from "~/client/shared/use-change-address";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
-import {
-  Dialog,
-  DialogClose,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogClose, DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { SpamReport, SpamVerdict } from "./mail-api";
 import { senderOf } from "./mail-looks";
@@ -33,55 +25,53 @@ export function SpamReportDialog({ report, onClose }: SpamReportDialogProps) {
     show({ id: message_id, tab: undefined, q: undefined });
   };
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t("spam.title")}</DialogTitle>
-          <DialogDescription>{t("spam.description", { count: report.analyzed })}</DialogDescription>
-        </DialogHeader>
-        {doubtful.length === 0 ? (
-          <p className="flex items-center gap-2.5 text-success-text">
-            <CircleCheck aria-hidden className="size-5" strokeWidth={1.75} />
-            {t("spam.clean")}
-          </p>
-        ) : (
-          <ul className="-mx-3">
-            {doubtful.map((verdict) => (
-              <li key={verdict.message_id}>
-                <button
-                  type="button"
-                  title={t("spam.open")}
-                  onClick={() => open(verdict)}
-                  className={mergeClasses(
-                    focusRingClass,
-                    "flex w-full flex-col gap-1 rounded-lg px-3 py-2.5 text-start hover:bg-surface-hover",
-                  )}
-                >
-                  <span className="flex w-full items-center gap-2">
-                    <VerdictBadge verdict={verdict} />
-                    <ForeignText className="font-medium">{verdict.subject}</ForeignText>
-                    <span className="ms-auto shrink-0 text-faint text-xs">
-                      {formatListMoment(verdict.date)}
-                    </span>
+    <TitledDialog
+      title={t("spam.title")}
+      description={t("spam.description", { count: report.analyzed })}
+      onClose={onClose}
+    >
+      {doubtful.length === 0 ? (
+        <p className="flex items-center gap-2.5 text-success-text">
+          <CircleCheck aria-hidden className="size-5" strokeWidth={1.75} />
+          {t("spam.clean")}
+        </p>
+      ) : (
+        <ul className="-mx-3">
+          {doubtful.map((verdict) => (
+            <li key={verdict.message_id}>
+              <button
+                type="button"
+                title={t("spam.open")}
+                onClick={() => open(verdict)}
+                className={mergeClasses(
+                  focusRingClass,
+                  "flex w-full flex-col gap-1 rounded-lg px-3 py-2.5 text-start hover:bg-surface-hover",
+                )}
+              >
+                <span className="flex w-full items-center gap-2">
+                  <VerdictBadge verdict={verdict} />
+                  <ForeignText className="font-medium">{verdict.subject}</ForeignText>
+                  <span className="ms-auto shrink-0 text-faint text-xs">
+                    {formatListMoment(verdict.date)}
                   </span>
-                  <span className="text-muted text-subtitle">
-                    <bdi>{senderOf(verdict)}</bdi> · {t(`sources.${verdict.source}`)}
-                  </span>
-                  <span dir="auto" className="text-subtitle">
-                    {verdict.reason}
-                  </span>
-                </button>
-              </li>
-            ))}
-          </ul>
-        )}
-        <DialogFooter>
-          <DialogClose asChild>
-            <Button variant="outline">{t("spam.close")}</Button>
-          </DialogClose>
-        </DialogFooter>
-      </DialogContent>
-    </Dialog>
+                </span>
+                <span className="text-muted text-subtitle">
+                  <bdi>{senderOf(verdict)}</bdi> · {t(`sources.${verdict.source}`)}
+                </span>
+                <span dir="auto" className="text-subtitle">
+                  {verdict.reason}
+                </span>
+              </button>
+            </li>
+          ))}
+        </ul>
+      )}
+      <DialogFooter>
+        <DialogClose asChild>
+          <Button variant="outline">{t("spam.close")}</Button>
+        </DialogClose>
+      </DialogFooter>
+    </TitledDialog>
   );
 }
 

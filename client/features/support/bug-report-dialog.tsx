@@ -3,15 +3,7 @@ import { type ChangeEvent, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { supportEmail } from "~/client/stores/build-settings";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogClose,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogClose, DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { FieldDescription } from "~/client/ui/field";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
@@ -30,51 +22,45 @@ export function BugReportDialog({ isOpen, onClose }: BugReportDialogProps) {
   const { t } = useTranslation("support");
   const { description, setDescription, file, setFile, canSend, isSending, send } = useBugReport(onClose);
   return (
-    <Dialog open={isOpen} onOpenChange={onClose}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t("bug.title")}</DialogTitle>
-          <DialogDescription>{t("bug.description")}</DialogDescription>
-        </DialogHeader>
-        <form
-          noValidate
-          className="contents"
-          onSubmit={(event) => {
-            event.preventDefault();
-            send();
-          }}
-        >
-          <LabelledField label={t("bug.whatLabel")}>
-            {(control) => (
-              <Textarea
-                {...control}
-                className="min-h-32"
-                maxLength={BUG_REPORT_DESCRIPTION_MAX}
-                placeholder={t("bug.whatPlaceholder")}
-                readOnly={isSending}
-                value={description}
-                onChange={(event) => setDescription(event.target.value)}
-              />
-            )}
-          </LabelledField>
-          <Attachment file={file} onChange={setFile} />
-          <div>
-            <FieldDescription>{t("bug.context")}</FieldDescription>
-            <FieldDescription>
-              {t("bug.direct")} <a href={`mailto:${supportEmail}`}>{supportEmail}</a>
-            </FieldDescription>
-          </div>
-          <DialogFooter>
-            <DialogClose asChild>
-              <Button variant="ghost">{t("bug.cancel")}</Button>
-            </DialogClose>
-            <Button type="submit" busy={isSending} aria-disabled={!canSend}>
-              {t("bug.send")}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog open={isOpen} title={t("bug.title")} description={t("bug.description")} onClose={onClose}>
+      <form
+        noValidate
+        className="contents"
+        onSubmit={(event) => {
+          event.preventDefault();
+          send();
+        }}
+      >
+        <LabelledField label={t("bug.whatLabel")}>
+          {(control) => (
+            <Textarea
+              {...control}
+              className="min-h-32"
+              maxLength={BUG_REPORT_DESCRIPTION_MAX}
+              placeholder={t("bug.whatPlaceholder")}
+              readOnly={isSending}
+              value={description}
+              onChange={(event) => setDescription(event.target.value)}
+            />
+          )}
+        </LabelledField>
+        <Attachment file={file} onChange={setFile} />
+        <div>
+          <FieldDescription>{t("bug.context")}</FieldDescription>
+          <FieldDescription>
+            {t("bug.direct")} <a href={`mailto:${supportEmail}`}>{supportEmail}</a>
+          </FieldDescription>
+        </div>
+        <DialogFooter>
+          <DialogClose asChild>
+            <Button variant="ghost">{t("bug.cancel")}</Button>
+          </DialogClose>
+          <Button type="submit" busy={isSending} aria-disabled={!canSend}>
+            {t("bug.send")}
+          </Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
   );
 }
 

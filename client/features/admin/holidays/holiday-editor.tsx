@@ -6,14 +6,7 @@ import { toast } from "~/client/stores/toast";
 import { keepTyped } from "~/client/stores/typed-values";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { HOLIDAY_NOTE_MAX, type Holiday, useConfirmHolidayMutation } from "../endpoints/holidays";
 import { type HolidayValues, holidayProblem, holidayRowKey, holidayValuesOf } from "./holiday-rows";
@@ -33,19 +26,13 @@ export function HolidayEditor({ holiday, onClose }: HolidayEditorProps) {
   const nameOf = useHolidayName();
   const { first_day, last_day } = holiday.expected;
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>
-            {t("holidays.editor.title", { name: nameOf(holiday.holiday), year: holiday.year })}
-          </DialogTitle>
-          <DialogDescription>
-            {t("holidays.editor.description", { expected: formatCalendarRange(first_day, last_day) })}
-          </DialogDescription>
-        </DialogHeader>
-        <HolidayForm holiday={holiday} onClose={onClose} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      title={t("holidays.editor.title", { name: nameOf(holiday.holiday), year: holiday.year })}
+      description={t("holidays.editor.description", { expected: formatCalendarRange(first_day, last_day) })}
+      onClose={onClose}
+    >
+      <HolidayForm holiday={holiday} onClose={onClose} />
+    </TitledDialog>
   );
 }
 

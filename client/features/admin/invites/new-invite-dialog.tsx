@@ -4,7 +4,7 @@ import { formatIsoDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { singlePress } from "~/client/ui/single-press";
 import { type Invite, useCreateInvitesMutation } from "../endpoints/accounts";
 import { NewInviteForm } from "./new-invite-form";
@@ -20,22 +20,17 @@ export function NewInviteDialog({ onClose }: { onClose: () => void }) {
   });
   const created = data?.[0];
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{t("invites.dialogTitle")}</DialogTitle>
-        </DialogHeader>
-        {created ? (
-          <NewInviteResult invite={created} onDone={onClose} />
-        ) : (
-          <NewInviteForm
-            isCreating={isPending}
-            onCancel={onClose}
-            onSubmit={(terms) => submit({ count: 1, ...terms })}
-          />
-        )}
-      </DialogContent>
-    </Dialog>
+    <TitledDialog title={t("invites.dialogTitle")} onClose={onClose}>
+      {created ? (
+        <NewInviteResult invite={created} onDone={onClose} />
+      ) : (
+        <NewInviteForm
+          isCreating={isPending}
+          onCancel={onClose}
+          onSubmit={(terms) => submit({ count: 1, ...terms })}
+        />
+      )}
+    </TitledDialog>
   );
 }
 

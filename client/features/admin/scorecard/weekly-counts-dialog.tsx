@@ -1,6 +1,6 @@
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { TitledDialog } from "~/client/ui/dialog";
 import { Table, TableBody, TableCell, TableColumn, TableHead, TableRow } from "~/client/ui/table";
 import type { CardCounts } from "../endpoints/scorecard";
 import { type KindCounts, weekLabel } from "./card-rates";
@@ -19,33 +19,32 @@ export function WeeklyCountsDialog({ counts: { kind, total, by_week }, onClose }
   const { t } = useTranslation("admin");
   const kindName = useKindName();
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent className="max-w-6xl">
-        <DialogHeader>
-          <DialogTitle>{t("scorecard.dialog.title", { kind: kindName(kind) })}</DialogTitle>
-          <DialogDescription>{t("scorecard.dialog.description")}</DialogDescription>
-        </DialogHeader>
-        <Table
-          columns={`minmax(0,1fr) repeat(${columns.length},minmax(0,1.3fr))`}
-          className="-mx-3 w-auto overflow-x-auto px-3 not-stacked:*:min-w-248 not-stacked:[&_:is(td,th)]:not-first:text-end"
-        >
-          <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
-            <TableColumn>{t("scorecard.dialog.week")}</TableColumn>
-            {columns.map((column) => (
-              <TableColumn key={column} className="whitespace-normal">
-                {t(`scorecard.counts.${column}`)}
-              </TableColumn>
-            ))}
-          </TableHead>
-          <TableBody>
-            {by_week.map((week) => (
-              <CountsRow key={week.week} name={weekLabel(week.week)} counts={week} />
-            ))}
-            <CountsRow name={t("scorecard.total")} counts={total} className="font-medium" />
-          </TableBody>
-        </Table>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      title={t("scorecard.dialog.title", { kind: kindName(kind) })}
+      description={t("scorecard.dialog.description")}
+      onClose={onClose}
+      className="max-w-6xl"
+    >
+      <Table
+        columns={`minmax(0,1fr) repeat(${columns.length},minmax(0,1.3fr))`}
+        className="-mx-3 w-auto overflow-x-auto px-3 not-stacked:*:min-w-248 not-stacked:[&_:is(td,th)]:not-first:text-end"
+      >
+        <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
+          <TableColumn>{t("scorecard.dialog.week")}</TableColumn>
+          {columns.map((column) => (
+            <TableColumn key={column} className="whitespace-normal">
+              {t(`scorecard.counts.${column}`)}
+            </TableColumn>
+          ))}
+        </TableHead>
+        <TableBody>
+          {by_week.map((week) => (
+            <CountsRow key={week.week} name={weekLabel(week.week)} counts={week} />
+          ))}
+          <CountsRow name={t("scorecard.total")} counts={total} className="font-medium" />
+        </TableBody>
+      </Table>
+    </TitledDialog>
   );
 }
 

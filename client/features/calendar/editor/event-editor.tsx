@@ -8,7 +8,7 @@ import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import { Badge } from "~/client/ui/badge";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { useKeepTyped } from "~/client/ui/use-keep-typed";
@@ -52,22 +52,24 @@ interface EventEditorProps {
 export function EventEditor({ event, day, providers, onClose }: EventEditorProps) {
   const { t } = useTranslation("calendar");
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent isClear aria-describedby={undefined} className="max-w-120">
-        <DialogHeader>
-          <DialogTitle className="flex items-center gap-3">
-            {t(event ? "editor.editTitle" : "editor.title")}
-            {event && isOwnEvent(event) && (
-              <Badge variant="secondary">
-                <BrandEyesMark className="h-2 w-auto" />
-                {t("editor.onlyInOrvik")}
-              </Badge>
-            )}
-          </DialogTitle>
-        </DialogHeader>
-        <EventForm event={event} day={day} providers={providers} onClose={onClose} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      isClear
+      title={
+        <span className="flex items-center gap-3">
+          {t(event ? "editor.editTitle" : "editor.title")}
+          {event && isOwnEvent(event) && (
+            <Badge variant="secondary">
+              <BrandEyesMark className="h-2 w-auto" />
+              {t("editor.onlyInOrvik")}
+            </Badge>
+          )}
+        </span>
+      }
+      onClose={onClose}
+      className="max-w-120"
+    >
+      <EventForm event={event} day={day} providers={providers} onClose={onClose} />
+    </TitledDialog>
   );
 }
 

@@ -9,7 +9,7 @@ import { changedTexts } from "~/client/shared/changed-texts";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
@@ -41,14 +41,9 @@ interface WaitingEditDialogProps {
 export function WaitingEditDialog({ draft, onClose }: WaitingEditDialogProps) {
   const { t } = useTranslation("circle");
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{t("waiting.editTitle")}</DialogTitle>
-        </DialogHeader>
-        <WaitingForm draft={draft} onClose={onClose} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog title={t("waiting.editTitle")} onClose={onClose}>
+      <WaitingForm draft={draft} onClose={onClose} />
+    </TitledDialog>
   );
 }
 

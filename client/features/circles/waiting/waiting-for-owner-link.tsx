@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { TitledDialog } from "~/client/ui/dialog";
 import { LoadError } from "~/client/ui/load-error";
 import { useWaitingList } from "./use-waiting-list";
 import { WaitingRows } from "./waiting-rows";
@@ -20,15 +20,13 @@ export function WaitingForOwnerLink({ className }: { className?: string }) {
           : t("waiting.count", { owner: isolated(owner), count: drafts.length })}
       </button>
       {isOpen && (
-        <Dialog open onOpenChange={setOpen}>
-          <DialogContent>
-            <DialogHeader>
-              <DialogTitle>{t("waiting.title", { owner })}</DialogTitle>
-              <DialogDescription>{t("waiting.hint", { owner })}</DialogDescription>
-            </DialogHeader>
-            {failed ? <LoadError onRetry={retry} /> : <WaitingRows owner={owner} drafts={drafts} />}
-          </DialogContent>
-        </Dialog>
+        <TitledDialog
+          title={t("waiting.title", { owner })}
+          description={t("waiting.hint", { owner })}
+          onClose={() => setOpen(false)}
+        >
+          {failed ? <LoadError onRetry={retry} /> : <WaitingRows owner={owner} drafts={drafts} />}
+        </TitledDialog>
       )}
     </>
   );

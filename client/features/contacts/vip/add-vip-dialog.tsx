@@ -2,7 +2,7 @@ import { useIsMutating } from "@tanstack/react-query";
 import { type ReactNode, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
-import { Dialog, DialogContent, DialogDescription, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { TitledDialog } from "~/client/ui/dialog";
 import { ListRow } from "~/client/ui/list-row";
 import { LoadError } from "~/client/ui/load-error";
 import { RowList } from "~/client/ui/row-list";
@@ -34,25 +34,26 @@ export function AddVipDialog({ open, onClose }: AddVipDialogProps) {
       onClose();
     });
   return (
-    <Dialog open={open} onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent className="max-w-dialog-sm" onEscapeKeyDown={leaveToSearch}>
-        <DialogHeader>
-          <DialogTitle>{t("contacts.vip.addDialog.title")}</DialogTitle>
-          <DialogDescription>{t("contacts.vip.addDialog.description")}</DialogDescription>
-        </DialogHeader>
-        <SearchField
-          id="vip-add-search"
-          label={t("contacts.vip.addDialog.searchLabel")}
-          placeholder={t("contacts.vip.addDialog.placeholder")}
-          autoComplete="off"
-          dir={search ? "auto" : undefined}
-          value={search}
-          onChange={({ target }) => setSearch(target.value)}
-          onKeyDown={({ key }) => key === "Escape" && setSearch("")}
-        />
-        <Candidates search={search.trim()} onPick={add} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      open={open}
+      title={t("contacts.vip.addDialog.title")}
+      description={t("contacts.vip.addDialog.description")}
+      onClose={onClose}
+      className="max-w-dialog-sm"
+      onEscapeKeyDown={leaveToSearch}
+    >
+      <SearchField
+        id="vip-add-search"
+        label={t("contacts.vip.addDialog.searchLabel")}
+        placeholder={t("contacts.vip.addDialog.placeholder")}
+        autoComplete="off"
+        dir={search ? "auto" : undefined}
+        value={search}
+        onChange={({ target }) => setSearch(target.value)}
+        onKeyDown={({ key }) => key === "Escape" && setSearch("")}
+      />
+      <Candidates search={search.trim()} onPick={add} />
+    </TitledDialog>
   );
 }
 

@@ -3,14 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useTypedTime } from "~/client/shared/typed-time";
 import { TypedTimeFields } from "~/client/shared/typed-time-fields";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 
 const minuteMs = 60_000;
 const leads = { leadMs: 60 * minuteMs, shortestLeadMs: 2 * minuteMs };
@@ -34,29 +27,27 @@ export function CustomSnoozeDialog({ onClose, onPick }: CustomSnoozeDialogProps)
   }
 
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t("proactivity.proposals.snoozeCustom.title")}</DialogTitle>
-          <DialogDescription>{t("proactivity.proposals.snoozeCustom.description")}</DialogDescription>
-        </DialogHeader>
-        <form noValidate onSubmit={submit} className="flex flex-col gap-4">
-          <TypedTimeFields
-            value={time}
-            labels={{
-              date: t("proactivity.proposals.snoozeCustom.date"),
-              time: t("proactivity.proposals.snoozeCustom.time"),
-              past: t("proactivity.proposals.snoozeCustom.past"),
-            }}
-          />
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={onClose}>
-              {t("proactivity.proposals.snoozeCustom.cancel")}
-            </Button>
-            <Button type="submit">{t("proactivity.proposals.snoozeCustom.submit")}</Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      title={t("proactivity.proposals.snoozeCustom.title")}
+      description={t("proactivity.proposals.snoozeCustom.description")}
+      onClose={onClose}
+    >
+      <form noValidate onSubmit={submit} className="flex flex-col gap-4">
+        <TypedTimeFields
+          value={time}
+          labels={{
+            date: t("proactivity.proposals.snoozeCustom.date"),
+            time: t("proactivity.proposals.snoozeCustom.time"),
+            past: t("proactivity.proposals.snoozeCustom.past"),
+          }}
+        />
+        <DialogFooter>
+          <Button type="button" variant="ghost" onClick={onClose}>
+            {t("proactivity.proposals.snoozeCustom.cancel")}
+          </Button>
+          <Button type="submit">{t("proactivity.proposals.snoozeCustom.submit")}</Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
   );
 }

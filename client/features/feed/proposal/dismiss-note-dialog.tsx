@@ -4,7 +4,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { Textarea } from "~/client/ui/textarea";
 import { DISMISS_NOTE_MAX, type Proposal } from "../proposals-api";
@@ -43,53 +43,48 @@ export function DismissNoteDialog({ proposal, busy, onSend, onClose }: DismissNo
   }
 
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{t("proactivity.proposals.other.title")}</DialogTitle>
-        </DialogHeader>
-        <form noValidate onSubmit={send} className="flex flex-col gap-3">
-          <ProposalSummaryBox proposal={proposal} />
-          <Textarea
-            dir="auto"
-            rows={4}
-            maxLength={DISMISS_NOTE_MAX}
-            value={note}
-            aria-label={t("proactivity.proposals.other.label")}
-            aria-describedby={`${id}-notice ${id}-counter`}
-            placeholder={t("proactivity.proposals.other.placeholder")}
-            onChange={({ target }) => setNote(target.value)}
-          />
-          <div className="flex items-start gap-2 text-muted text-xs">
-            <Info aria-hidden className="mt-px size-3.5 shrink-0" />
-            <p id={`${id}-notice`} className="flex-1">
-              {t("proactivity.proposals.other.notice")}
-            </p>
-            <p
-              id={`${id}-counter`}
-              className={mergeClasses(
-                "shrink-0 tabular-nums",
-                isAtLimit && "font-semibold text-feed-status-awaiting-text",
-              )}
-            >
-              {t("proactivity.proposals.other.counter", { length: note.length, max: DISMISS_NOTE_MAX })}
-            </p>
-          </div>
-          <p aria-live="polite" className="text-feed-status-awaiting-text text-xs empty:hidden">
-            {isAtLimit && t("proactivity.proposals.other.limit", { max: DISMISS_NOTE_MAX })}
+    <TitledDialog title={t("proactivity.proposals.other.title")} onClose={onClose}>
+      <form noValidate onSubmit={send} className="flex flex-col gap-3">
+        <ProposalSummaryBox proposal={proposal} />
+        <Textarea
+          dir="auto"
+          rows={4}
+          maxLength={DISMISS_NOTE_MAX}
+          value={note}
+          aria-label={t("proactivity.proposals.other.label")}
+          aria-describedby={`${id}-notice ${id}-counter`}
+          placeholder={t("proactivity.proposals.other.placeholder")}
+          onChange={({ target }) => setNote(target.value)}
+        />
+        <div className="flex items-start gap-2 text-muted text-xs">
+          <Info aria-hidden className="mt-px size-3.5 shrink-0" />
+          <p id={`${id}-notice`} className="flex-1">
+            {t("proactivity.proposals.other.notice")}
           </p>
-          <DialogFooter>
-            <Button type="button" variant="ghost" onClick={end}>
-              {t("proactivity.proposals.other.cancel")}
-            </Button>
-            <Button type="submit" busy={busy} disabled={!note.trim()}>
-              <Send aria-hidden className="rtl:-scale-x-100" />
-              {t("proactivity.proposals.other.send")}
-            </Button>
-          </DialogFooter>
-        </form>
-      </DialogContent>
-    </Dialog>
+          <p
+            id={`${id}-counter`}
+            className={mergeClasses(
+              "shrink-0 tabular-nums",
+              isAtLimit && "font-semibold text-feed-status-awaiting-text",
+            )}
+          >
+            {t("proactivity.proposals.other.counter", { length: note.length, max: DISMISS_NOTE_MAX })}
+          </p>
+        </div>
+        <p aria-live="polite" className="text-feed-status-awaiting-text text-xs empty:hidden">
+          {isAtLimit && t("proactivity.proposals.other.limit", { max: DISMISS_NOTE_MAX })}
+        </p>
+        <DialogFooter>
+          <Button type="button" variant="ghost" onClick={end}>
+            {t("proactivity.proposals.other.cancel")}
+          </Button>
+          <Button type="submit" busy={busy} disabled={!note.trim()}>
+            <Send aria-hidden className="rtl:-scale-x-100" />
+            {t("proactivity.proposals.other.send")}
+          </Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
   );
 }
 

@@ -5,7 +5,7 @@ import { useSubmission } from "~/client/shared/use-submission";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
-import { Dialog, DialogContent, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
@@ -39,14 +39,9 @@ interface MemoryEditorProps {
 export function MemoryEditor({ memory, onClose }: MemoryEditorProps) {
   const { t } = useTranslation("memory");
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent aria-describedby={undefined}>
-        <DialogHeader>
-          <DialogTitle>{t(memory ? "editor.editTitle" : "editor.addTitle")}</DialogTitle>
-        </DialogHeader>
-        <MemoryForm memory={memory} onClose={onClose} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog title={t(memory ? "editor.editTitle" : "editor.addTitle")} onClose={onClose}>
+      <MemoryForm memory={memory} onClose={onClose} />
+    </TitledDialog>
   );
 }
 

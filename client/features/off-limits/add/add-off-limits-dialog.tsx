@@ -2,14 +2,7 @@ import { EyeOff } from "lucide-react";
 import { type FormEvent, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { leaveToSearch } from "~/client/ui/search-field";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "~/client/ui/tabs";
 import { OFF_LIMITS_TABS, type OffLimitsTab } from "../off-limits-dialog-store";
@@ -29,15 +22,16 @@ interface AddOffLimitsDialogProps {
 export function AddOffLimitsDialog({ open, tab, onClose }: AddOffLimitsDialogProps) {
   const { t } = useTranslation("offLimits");
   return (
-    <Dialog open={open} onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent className="max-w-dialog-sm" onEscapeKeyDown={leaveToSearch}>
-        <DialogHeader>
-          <DialogTitle>{t("add.title")}</DialogTitle>
-          <DialogDescription>{t("add.description")}</DialogDescription>
-        </DialogHeader>
-        <AddOffLimitsForm initialTab={tab} onDone={onClose} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      open={open}
+      title={t("add.title")}
+      description={t("add.description")}
+      onClose={onClose}
+      className="max-w-dialog-sm"
+      onEscapeKeyDown={leaveToSearch}
+    >
+      <AddOffLimitsForm initialTab={tab} onDone={onClose} />
+    </TitledDialog>
   );
 }
 

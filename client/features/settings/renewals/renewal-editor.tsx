@@ -5,14 +5,7 @@ import { isRenewalKind, type RenewalKind, renewalKindIcons } from "~/client/shar
 import { useSubmission } from "~/client/shared/use-submission";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
@@ -34,15 +27,13 @@ interface RenewalEditorProps {
 export function RenewalEditor({ renewal, onClose }: RenewalEditorProps) {
   const { t } = useTranslation("settings");
   return (
-    <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogContent>
-        <DialogHeader>
-          <DialogTitle>{t(renewal ? "renewals.editor.editTitle" : "renewals.editor.addTitle")}</DialogTitle>
-          <DialogDescription>{t("renewals.editor.description")}</DialogDescription>
-        </DialogHeader>
-        <RenewalForm renewal={renewal} onClose={onClose} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      title={t(renewal ? "renewals.editor.editTitle" : "renewals.editor.addTitle")}
+      description={t("renewals.editor.description")}
+      onClose={onClose}
+    >
+      <RenewalForm renewal={renewal} onClose={onClose} />
+    </TitledDialog>
   );
 }
 

@@ -1,14 +1,7 @@
 import { type FormEvent, useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import {
-  Dialog,
-  DialogContent,
-  DialogDescription,
-  DialogFooter,
-  DialogHeader,
-  DialogTitle,
-} from "~/client/ui/dialog";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { linkAddress } from "./link-address";
 
@@ -35,43 +28,41 @@ export function LinkDialog({ onClosed }: LinkDialogProps) {
   }
 
   return (
-    <Dialog open={!result} onOpenChange={() => setResult({ address: null })}>
-      <DialogContent
-        className="max-w-dialog-sm"
-        onCloseAutoFocus={(event) => {
-          event.preventDefault();
-          onClosed(result?.address ?? null);
-        }}
-      >
-        <DialogHeader>
-          <DialogTitle>{t("editor.linkDialog.title")}</DialogTitle>
-          <DialogDescription>{t("editor.linkDialog.description")}</DialogDescription>
-        </DialogHeader>
-        <form id={formId} noValidate onSubmit={submit}>
-          <LabelledTextField
-            type="url"
-            dir="ltr"
-            autoComplete="off"
-            spellCheck={false}
-            label={t("editor.linkDialog.address")}
-            placeholder={t("editor.linkDialog.placeholder")}
-            value={typed}
-            onChange={({ target }) => {
-              setTyped(target.value);
-              setError(null);
-            }}
-            error={error ? t(`editor.linkDialog.errors.${error}`) : undefined}
-          />
-        </form>
-        <DialogFooter>
-          <Button type="button" variant="outline" onClick={() => setResult({ address: null })}>
-            {t("editor.linkDialog.cancel")}
-          </Button>
-          <Button type="submit" form={formId}>
-            {t("editor.linkDialog.insert")}
-          </Button>
-        </DialogFooter>
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      open={!result}
+      title={t("editor.linkDialog.title")}
+      description={t("editor.linkDialog.description")}
+      onClose={() => setResult({ address: null })}
+      className="max-w-dialog-sm"
+      onCloseAutoFocus={(event) => {
+        event.preventDefault();
+        onClosed(result?.address ?? null);
+      }}
+    >
+      <form id={formId} noValidate onSubmit={submit}>
+        <LabelledTextField
+          type="url"
+          dir="ltr"
+          autoComplete="off"
+          spellCheck={false}
+          label={t("editor.linkDialog.address")}
+          placeholder={t("editor.linkDialog.placeholder")}
+          value={typed}
+          onChange={({ target }) => {
+            setTyped(target.value);
+            setError(null);
+          }}
+          error={error ? t(`editor.linkDialog.errors.${error}`) : undefined}
+        />
+      </form>
+      <DialogFooter>
+        <Button type="button" variant="outline" onClick={() => setResult({ address: null })}>
+          {t("editor.linkDialog.cancel")}
+        </Button>
+        <Button type="submit" form={formId}>
+          {t("editor.linkDialog.insert")}
+        </Button>
+      </DialogFooter>
+    </TitledDialog>
   );
 }

@@ -4,7 +4,7 @@ import { TwoFactorEnrolment } from "~/client/features/auth/two-factor-enrolment"
 import { TwoFactorTurnOff } from "~/client/features/auth/two-factor-turn-off";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Dialog, DialogContent, DialogHeader, DialogTitle } from "~/client/ui/dialog";
+import { TitledDialog } from "~/client/ui/dialog";
 
 const flows = {
   "set-up": { title: "settings:security.authenticatorSetUpTitle", Panel: TwoFactorEnrolment },
@@ -27,22 +27,19 @@ export function AuthenticatorDialog({ flow, isOpen, onClose, returnFocus }: Auth
   const [isLocked, setLocked] = useState(false);
   const { title, Panel } = flows[flow];
   return (
-    <Dialog open={isOpen} onOpenChange={(opens) => !opens && !isLocked && onClose()}>
-      <DialogContent
-        aria-describedby={undefined}
-        showCloseButton={!isLocked}
-        onInteractOutside={(event) => event.preventDefault()}
-        onCloseAutoFocus={(event) => {
-          event.preventDefault();
-          returnFocus();
-        }}
-        className="max-w-dialog-default"
-      >
-        <DialogHeader>
-          <DialogTitle>{t(title)}</DialogTitle>
-        </DialogHeader>
-        <Panel onDone={onClose} onLockChange={setLocked} />
-      </DialogContent>
-    </Dialog>
+    <TitledDialog
+      open={isOpen}
+      title={t(title)}
+      onClose={() => isLocked || onClose()}
+      showCloseButton={!isLocked}
+      onInteractOutside={(event) => event.preventDefault()}
+      onCloseAutoFocus={(event) => {
+        event.preventDefault();
+        returnFocus();
+      }}
+      className="max-w-dialog-default"
+    >
+      <Panel onDone={onClose} onLockChange={setLocked} />
+    </TitledDialog>
   );
 }
