@@ -12,7 +12,7 @@ import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import type { AskDialogProps } from "./ask-dialogs";
 import { isTimeOfDay } from "./ask-texts";
 import { clearAskRepeat, type Repeat, setAskRepeat } from "./asks-api";
@@ -85,18 +85,14 @@ export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDial
         {choice === "week" && (
           <LabelledField label={t("asks.repeat.day")}>
             {(control) => (
-              <Select value={String(weekday)} onValueChange={(value) => setWeekday(Number(value))}>
-                <SelectTrigger {...control} size="lg" className="w-full">
-                  <SelectValue />
-                </SelectTrigger>
-                <SelectContent>
-                  {weekdays.map((day) => (
-                    <SelectItem key={day} value={String(day)}>
-                      {formatWeekday(day)}
-                    </SelectItem>
-                  ))}
-                </SelectContent>
-              </Select>
+              <OptionSelect
+                {...control}
+                value={weekday}
+                options={weekdays.map((day) => [day, formatWeekday(day)] as const)}
+                size="lg"
+                className="w-full"
+                onChange={setWeekday}
+              />
             )}
           </LabelledField>
         )}

@@ -4,10 +4,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { toast } from "~/client/stores/toast";
 import { Button } from "~/client/ui/button";
 import { latinInputClass, TextInput } from "~/client/ui/input";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { BAN_KINDS, type BanKind, useCreateBanMutation } from "../endpoints/accounts";
-
-const isBanKind = (kind: string): kind is BanKind => BAN_KINDS.some((known) => known === kind);
 
 export function NewBanForm() {
   const { t } = useTranslation("admin");
@@ -32,18 +30,13 @@ export function NewBanForm() {
 
   return (
     <form onSubmit={submit} className="mt-3 mb-4 flex flex-wrap gap-2">
-      <Select value={kind} onValueChange={(chosen) => isBanKind(chosen) && setKind(chosen)}>
-        <SelectTrigger aria-label={t("bans.kindLabel")} className="h-8.5! min-w-24">
-          <SelectValue />
-        </SelectTrigger>
-        <SelectContent>
-          {BAN_KINDS.map((one) => (
-            <SelectItem key={one} value={one}>
-              {t(`bans.kinds.${one}`)}
-            </SelectItem>
-          ))}
-        </SelectContent>
-      </Select>
+      <OptionSelect
+        aria-label={t("bans.kindLabel")}
+        value={kind}
+        options={BAN_KINDS.map((one) => [one, t(`bans.kinds.${one}`)] as const)}
+        className="h-8.5! min-w-24"
+        onChange={setKind}
+      />
       <TextInput
         aria-label={t("bans.valueLabel")}
         placeholder={t(`bans.placeholder.${kind}`)}

@@ -1,6 +1,6 @@
 import { Funnel } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { useKindName } from "../scorecard/kind-names";
 
 const ALL_KINDS_VALUE = "*";
@@ -17,25 +17,18 @@ export function CardKindFilter({ value, kinds, onChange }: CardKindFilterProps) 
   const kindName = useKindName();
   const offered = value && !kinds.includes(value) ? [value, ...kinds] : kinds;
   return (
-    <Select
+    <OptionSelect
+      aria-label={t("cardFeedback.kindFilter.label")}
       value={value ?? ALL_KINDS_VALUE}
-      onValueChange={(chosen) => onChange(chosen === ALL_KINDS_VALUE ? undefined : chosen)}
+      options={[
+        [ALL_KINDS_VALUE, t("cardFeedback.kindFilter.all")],
+        ...offered.map((kind) => [kind, kindName(kind)] as const),
+      ]}
+      align="end"
+      className="text-muted text-subtitle data-[size=default]:h-8.5"
+      onChange={(chosen) => onChange(chosen === ALL_KINDS_VALUE ? undefined : chosen)}
     >
-      <SelectTrigger
-        aria-label={t("cardFeedback.kindFilter.label")}
-        className="text-muted text-subtitle data-[size=default]:h-8.5"
-      >
-        <Funnel aria-hidden />
-        <SelectValue />
-      </SelectTrigger>
-      <SelectContent position="popper" align="end">
-        <SelectItem value={ALL_KINDS_VALUE}>{t("cardFeedback.kindFilter.all")}</SelectItem>
-        {offered.map((kind) => (
-          <SelectItem key={kind} value={kind}>
-            {kindName(kind)}
-          </SelectItem>
-        ))}
-      </SelectContent>
-    </Select>
+      <Funnel aria-hidden />
+    </OptionSelect>
   );
 }

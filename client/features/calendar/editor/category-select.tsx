@@ -1,7 +1,6 @@
-import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LabelledField } from "~/client/ui/labelled-field";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { EVENT_CATEGORIES, type EventCategory } from "../calendar-api";
 import { CategoryDot } from "../events/category-dot";
 
@@ -14,29 +13,28 @@ interface CategorySelectProps {
 
 export function CategorySelect({ value, guessed, onChange }: CategorySelectProps) {
   const { t } = useTranslation("calendar");
-  const option = (category: EventCategory | "auto", dot: EventCategory, label: ReactNode) => (
-    <SelectItem key={category} value={category}>
-      <span className="flex items-center gap-2.5">
+  const option = (category: EventCategory | "auto", dot: EventCategory, label: string) =>
+    [
+      category,
+      <span key={category} className="flex items-center gap-2.5">
         <CategoryDot category={dot} />
         {label}
-      </span>
-    </SelectItem>
-  );
+      </span>,
+    ] as const;
   return (
     <LabelledField label={t("editor.categoryLabel")}>
       {(control) => (
-        <Select
+        <OptionSelect
+          {...control}
           value={value}
-          onValueChange={(chosen) => onChange(EVENT_CATEGORIES.find((one) => one === chosen) ?? "auto")}
-        >
-          <SelectTrigger {...control} size="lg" className="w-full">
-            <SelectValue />
-          </SelectTrigger>
-          <SelectContent position="popper">
-            {option("auto", guessed, t("editor.categoryAuto", { kind: t(`kinds.${guessed}`) }))}
-            {EVENT_CATEGORIES.map((category) => option(category, category, t(`kinds.${category}`)))}
-          </SelectContent>
-        </Select>
+          options={[
+            option("auto", guessed, t("editor.categoryAuto", { kind: t(`kinds.${guessed}`) })),
+            ...EVENT_CATEGORIES.map((category) => option(category, category, t(`kinds.${category}`))),
+          ]}
+          size="lg"
+          className="w-full"
+          onChange={onChange}
+        />
       )}
     </LabelledField>
   );

@@ -37,12 +37,11 @@ export function BirthdayField({ birthday, error, onChange }: BirthdayFieldProps)
           onChange={({ target }) => onChange({ ...birthday, day: normalizeTypedCode(target.value) })}
         />
         <BoxedSelect
-          label={t("contacts.birthday.month")}
+          {...attributes}
+          aria-label={t("contacts.birthday.month")}
           placeholder={t("contacts.birthday.month")}
           value={birthday.month}
           options={months.map((month) => [String(month), formatMonthName(month)] as const)}
-          describedBy={noteId}
-          isInvalid={error !== undefined}
           className="w-32 border-x"
           onChange={(month) => onChange({ ...birthday, month })}
         />

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { languageDisplayName } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { type Contact, type KeepInTouchRhythm, keepInTouchRhythms } from "../contacts-api";
 import { CardField } from "./card-line";
 import { contactLanguageAuto, contactLanguages } from "./contact-values";
@@ -22,18 +22,13 @@ function ChoiceField({ label, help, value, options, aside, onChange }: ChoiceFie
     <CardField label={label} help={help}>
       {(control) => (
         <div className="flex flex-wrap items-center gap-x-2.5 gap-y-1.5">
-          <Select value={value} onValueChange={onChange}>
-            <SelectTrigger {...control} className="min-w-28 data-[size=default]:h-9">
-              <SelectValue />
-            </SelectTrigger>
-            <SelectContent position="popper" align="start">
-              {options.map(([option, text]) => (
-                <SelectItem key={option} value={option}>
-                  {text}
-                </SelectItem>
-              ))}
-            </SelectContent>
-          </Select>
+          <OptionSelect
+            {...control}
+            value={value}
+            options={options}
+            className="min-w-28 data-[size=default]:h-9"
+            onChange={onChange}
+          />
           <span className="text-muted text-subtitle">{aside}</span>
         </div>
       )}

@@ -69,7 +69,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
     <div className="w-full">
       <InputGroup className="h-9">
         <BoxedSelect
-          label={t("contacts.identityKindLabel")}
+          aria-label={t("contacts.identityKindLabel")}
           value={identityKindOf(kind)}
           options={contactIdentityKinds.map((known) => [known, t(`contacts.kinds.${known}`)] as const)}
           className="w-30 rounded-s-[inherit] border-e text-muted rtl:sm:w-36"

@@ -9,7 +9,7 @@ import { mergeClasses } from "~/client/ui/classes";
 import { FieldError } from "~/client/ui/field";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { Textarea } from "~/client/ui/textarea";
 import type { HolidayAction } from "../proposals-api";
 import {
@@ -180,17 +180,11 @@ interface TimeChoiceProps {
 
 function TimeChoice({ label, value, times, onPick }: TimeChoiceProps) {
   return (
-    <Select value={value} onValueChange={onPick}>
-      <SelectTrigger aria-label={label}>
-        <SelectValue />
-      </SelectTrigger>
-      <SelectContent>
-        {times.map((time) => (
-          <SelectItem key={time} value={time}>
-            {formatWrittenTime(time)}
-          </SelectItem>
-        ))}
-      </SelectContent>
-    </Select>
+    <OptionSelect
+      aria-label={label}
+      value={value}
+      options={times.map((time) => [time, formatWrittenTime(time)] as const)}
+      onChange={onPick}
+    />
   );
 }

@@ -9,9 +9,9 @@ import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { IconButton } from "~/client/ui/icon-button";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
+import { OptionSelect } from "~/client/ui/option-select";
 import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
 import { QueryField } from "~/client/ui/query-field";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import {
   countActiveFilters,
   deriveFeedShow,
@@ -131,21 +131,24 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
         <PopoverTitle>{t("toolbar.filter")}</PopoverTitle>
         <LabelledField label={t("toolbar.showLabel")}>
           {(control) => (
-            <Select value={show} onValueChange={(value) => onShowChange(partNamed(value))}>
-              <SelectTrigger {...control} className="w-full">
-                <SelectValue />
-              </SelectTrigger>
-              <SelectContent>
-                {FEED_SHOW.filter((part) => part === "all" || counts[part] !== undefined).map((part) => (
-                  <SelectItem key={part} value={part}>
-                    {t(part === "all" ? "toolbar.showAll" : `toolbar.${part}Filter`)}
-                    {part !== "all" && (
-                      <span className="text-faint text-xs tabular-nums">{counts[part]}</span>
-                    )}
-                  </SelectItem>
-                ))}
-              </SelectContent>
-            </Select>
+            <OptionSelect
+              {...control}
+              value={show}
+              options={FEED_SHOW.filter((part) => part === "all" || counts[part] !== undefined).map(
+                (part) =>
+                  [
+                    part,
+                    <span key={part} className="flex items-center gap-2">
+                      {t(part === "all" ? "toolbar.showAll" : `toolbar.${part}Filter`)}
+                      {part !== "all" && (
+                        <span className="text-faint text-xs tabular-nums">{counts[part]}</span>
+                      )}
+                    </span>,
+                  ] as const,
+              )}
+              className="w-full"
+              onChange={onShowChange}
+            />
           )}
         </LabelledField>
         <QueryField
@@ -156,22 +159,16 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
         {show !== "promises" && (
           <LabelledField label={t("toolbar.priorityLabel")}>
             {(control) => (
-              <Select
+              <OptionSelect
+                {...control}
                 value={search.priority ?? "all"}
-                onValueChange={(value) => onPriorityChange(priorities.find((one) => one === value))}
-              >
-                <SelectTrigger {...control} className="w-full">
-                  <SelectValue />
-                </SelectTrigger>
-                <SelectContent>
-                  <SelectItem value="all">{t("toolbar.priorityAll")}</SelectItem>
-                  {priorities.map((priority) => (
-                    <SelectItem key={priority} value={priority}>
-                      {t(`priority.${priority}`)}
-                    </SelectItem>
-                  ))}
-                </SelectContent>
-              </Select>
+                options={[
+                  ["all", t("toolbar.priorityAll")],
+                  ...priorities.map((priority) => [priority, t(`priority.${priority}`)] as const),
+                ]}
+                className="w-full"
+                onChange={(chosen) => onPriorityChange(chosen === "all" ? undefined : chosen)}
+              />
             )}
           </LabelledField>
         )}
@@ -179,8 +176,6 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
     </Popover>
   );
 }
-
-const partNamed = (value: string): FeedShow => FEED_SHOW.find((part) => part === value) ?? "all";
 
 function ClearFeed({ disabled }: { disabled: boolean }) {
   const { t } = useTranslation("feed");

@@ -7,8 +7,8 @@ import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
+import { OptionSelect } from "~/client/ui/option-select";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import { Textarea } from "~/client/ui/textarea";
 import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { CategoryDot } from "../entries/category-look";
@@ -132,24 +132,23 @@ function CategorySelect({ value, onChange }: CategorySelectProps) {
   return (
     <LabelledField label={t("editor.categoryLabel")}>
       {(control) => (
-        <Select
+        <OptionSelect
+          {...control}
           value={value}
-          onValueChange={(chosen) => onChange(MEMORY_CATEGORIES.find((one) => one === chosen) ?? value)}
-        >
-          <SelectTrigger {...control} size="lg" className="w-full">
-            <SelectValue />
-          </SelectTrigger>
-          <SelectContent position="popper">
-            {MEMORY_CATEGORIES.map((category) => (
-              <SelectItem key={category} value={category}>
-                <span className="flex items-center gap-2.5">
+          options={MEMORY_CATEGORIES.map(
+            (category) =>
+              [
+                category,
+                <span key={category} className="flex items-center gap-2.5">
                   <CategoryDot category={category} />
                   {t(`categories.${category}`)}
-                </span>
-              </SelectItem>
-            ))}
-          </SelectContent>
-        </Select>
+                </span>,
+              ] as const,
+          )}
+          size="lg"
+          className="w-full"
+          onChange={onChange}
+        />
       )}
     </LabelledField>
   );

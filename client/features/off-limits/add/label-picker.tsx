@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { findOffLimits } from "../entries/find";
 import { OffLimitsSourceIcon } from "../entries/source-icon";
 import { labelTarget } from "../entries/targets";
@@ -30,7 +30,7 @@ export function useOffLimitsLabelPicker(isShown: boolean) {
   return {
     mailboxes,
     mailbox,
-    choose: (name: string) => setChosen(mailboxes?.find(({ source }) => source === name)?.source),
+    choose: setChosen,
     toggle,
     retry: () => void refetch(),
     isError: isError && !mailboxes,
@@ -64,18 +64,13 @@ export function OffLimitsLabelPicker({ picker }: { picker: ReturnType<typeof use
     <>
       <div className="flex min-h-9 items-center text-muted">
         {mailbox && mailboxes && mailboxes.length > 1 ? (
-          <Select value={mailbox.source} onValueChange={choose}>
-            <SelectTrigger aria-label={t("add.label.mailboxLabel")} className="w-full text-foreground">
-              <SelectValue />
-            </SelectTrigger>
-            <SelectContent>
-              {mailboxes.map((one) => (
-                <SelectItem key={one.source} value={one.source}>
-                  {nameOf(one)}
-                </SelectItem>
-              ))}
-            </SelectContent>
-          </Select>
+          <OptionSelect
+            aria-label={t("add.label.mailboxLabel")}
+            value={mailbox.source}
+            options={mailboxes.map((one) => [one.source, nameOf(one)] as const)}
+            className="w-full text-foreground"
+            onChange={choose}
+          />
         ) : (
           mailbox && nameOf(mailbox)
         )}

@@ -1,7 +1,7 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { mergeClasses } from "~/client/ui/classes";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
+import { OptionSelect } from "~/client/ui/option-select";
 import { SettingsField, SettingsGroup, settingsChoiceClass } from "~/client/ui/settings-layout";
 import { QUICK_CAPTURE_SHORTCUT_OFF, useQuickCaptureShortcut } from "./use-quick-capture-shortcut";
 
@@ -19,19 +19,21 @@ function ShortcutGroup() {
         error={problem && t(problem)}
       >
         {(control) => (
-          <Select value={value} onValueChange={setValue} disabled={!isKnown}>
-            <SelectTrigger {...control} className={mergeClasses(settingsChoiceClass, "md:self-end")}>
-              <SelectValue placeholder={<bdi>{taken}</bdi>} />
-            </SelectTrigger>
-            <SelectContent position="popper" align="end">
-              {presets.map(({ accelerator, label }) => (
-                <SelectItem key={accelerator} value={accelerator}>
-                  <bdi>{label}</bdi>
-                </SelectItem>
-              ))}
-              <SelectItem value={QUICK_CAPTURE_SHORTCUT_OFF}>{t("quickCapture.off")}</SelectItem>
-            </SelectContent>
-          </Select>
+          <OptionSelect
+            {...control}
+            value={value}
+            options={[
+              ...presets.map(
+                ({ accelerator, label }) => [accelerator, <bdi key={accelerator}>{label}</bdi>] as const,
+              ),
+              [QUICK_CAPTURE_SHORTCUT_OFF, t("quickCapture.off")],
+            ]}
+            placeholder={<bdi>{taken}</bdi>}
+            align="end"
+            disabled={!isKnown}
+            className={mergeClasses(settingsChoiceClass, "md:self-end")}
+            onChange={setValue}
+          />
         )}
       </SettingsField>
     </SettingsGroup>

@@ -1,15 +1,15 @@
 import { showFailure, showNotice } from "~/client/api/notices";
 import { RenewalDocumentKind } from "~/client/api/value-sets";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { isRenewalKind, type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
+import { type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
 import { useSubmission } from "~/client/shared/use-submission";
 import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
+import { OptionSelect } from "~/client/ui/option-select";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
 import { singlePress } from "~/client/ui/single-press";
 import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { bodyOf, RENEWAL_LABEL_MAX, type RenewalValues, renewalFormSchema, valuesOf } from "./renewal-values";
@@ -129,24 +129,23 @@ function KindSelect({ value, onChange }: KindSelectProps) {
   return (
     <LabelledField label={t("renewals.editor.kind")}>
       {(control) => (
-        <Select value={value} onValueChange={(kind) => isRenewalKind(kind) && onChange(kind)}>
-          <SelectTrigger {...control} size="lg" className="w-full">
-            <SelectValue />
-          </SelectTrigger>
-          <SelectContent position="popper">
-            {RenewalDocumentKind.options.map((kind) => {
-              const Icon = renewalKindIcons[kind];
-              return (
-                <SelectItem key={kind} value={kind}>
-                  <span className="flex items-center gap-2.5">
-                    <Icon aria-hidden className="text-muted" />
-                    {t(`renewals.kinds.${kind}`)}
-                  </span>
-                </SelectItem>
-              );
-            })}
-          </SelectContent>
-        </Select>
+        <OptionSelect
+          {...control}
+          value={value}
+          options={RenewalDocumentKind.options.map((kind) => {
+            const Icon = renewalKindIcons[kind];
+            return [
+              kind,
+              <span key={kind} className="flex items-center gap-2.5">
+                <Icon aria-hidden className="text-muted" />
+                {t(`renewals.kinds.${kind}`)}
+              </span>,
+            ] as const;
+          })}
+          size="lg"
+          className="w-full"
+          onChange={onChange}
+        />
       )}
     </LabelledField>
   );
