@@ -1,18 +1,17 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useMemo } from "react";
 import { getActiveCircleId } from "~/client/api/circle-header";
-import { translate } from "~/client/i18n/i18n";
 import { type CircleAccess, resolveCircleAccess } from "~/client/shared/circle/access";
 import {
   useActiveCircle,
   useActiveCircleId,
   useCircleNavigation,
 } from "~/client/shared/circle/active-circle";
-import { circlesQueryKey, ownerName, useCircles } from "~/client/shared/circle/circles-api";
+import { useCircles } from "~/client/shared/circle/circles-api";
 import { circleRouteRedirect } from "~/client/shared/circle/screens";
 import { CircleAccessEndedStore } from "~/client/stores/connectivity";
-import { queryClient, refreshQueries } from "~/client/stores/query-cache";
-import { toast } from "~/client/stores/toast";
+import { refreshQueries } from "~/client/stores/query-cache";
+import { sayAccessEnded, sayScreenIsClosed } from "../circle-notices";
 
 /** What the open space allows. */
 export function useFrameCircleAccess(): CircleAccess {
@@ -27,14 +26,8 @@ export function useCircleAccessEndedNotice(): void {
   const { returnToOwnSpace } = useCircleNavigation();
   const leave = useEffectEvent((membershipId: string) => {
     if (membershipId !== getActiveCircleId()) return;
-    const membership = queryClient.getQueryData(circlesQueryKey())?.find(({ id }) => id === membershipId);
+    sayAccessEnded(membershipId);
     void returnToOwnSpace({ replace: true, isUnasked: true });
-    toast.info(
-      membership
-        ? translate("circle:errors.accessEnded", { owner: ownerName(membership) })
-        : translate("circle:errors.accessEndedUnknown"),
-      { id: "circle-access-ended" },
-    );
   });
   useEffect(
     () =>
@@ -62,6 +55,6 @@ export function useCircleRouteWatch(): void {
   useEffect(() => {
     if (!home || access.kind === "own" || !access.known) return;
     void navigate({ to: home, replace: true });
-    toast.info(translate("circle:errors.notAllowed"), { id: "circle-not-allowed" });
+    sayScreenIsClosed();
   }, [home, access, navigate]);
 }

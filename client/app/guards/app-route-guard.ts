@@ -15,7 +15,7 @@ import { redirectToConsentIfDue, requireSignedIn } from "./session-guards";
 interface AppRouteEntry {
   context: { sessionHydration: SessionHydration };
   location: { href: string; pathname: string };
-  search: { circle?: string; onboard?: string };
+  search: { circle?: string; onboard?: string; settings?: string };
   /** The route is only being loaded ahead, while the pointer rests on a link. */
   preload: boolean;
 }
@@ -39,7 +39,12 @@ export async function appRouteGuard({ context, location, search, preload }: AppR
     if (search.onboard) postponeConnections();
     throw redirect({ to: circlePath, replace: true });
   }
-  await requireCircleAccess({ membershipId: search.circle, pathname: location.pathname, preload });
+  await requireCircleAccess({
+    membershipId: search.circle,
+    pathname: location.pathname,
+    isForSettings: search.settings !== undefined,
+    preload,
+  });
 }
 
 function circlePathAfterSignIn() {

@@ -4,23 +4,35 @@ import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
 import { circleRouteRedirect, screenPaths } from "~/client/shared/circle/screens";
 import { CircleAccessEndedStore } from "~/client/stores/connectivity";
 import { queryClient } from "~/client/stores/query-cache";
+import { sayAccessEnded, sayScreenIsClosed } from "../circle-notices";
 
 interface CircleEntry {
   membershipId: string | undefined;
   pathname: string;
+  /** The settings open over whatever screen there is. */
+  isForSettings: boolean;
   preload: boolean;
 }
 
 /** Opens a screen in a circle only to those whom its owner let in, and as far as they did. */
-export async function requireCircleAccess({ membershipId, pathname, preload }: CircleEntry): Promise<void> {
+export async function requireCircleAccess({
+  membershipId,
+  pathname,
+  isForSettings,
+  preload,
+}: CircleEntry): Promise<void> {
   if (membershipId === undefined) return;
   const access = resolveCircleAccess(membershipId, await queryClient.ensureQueryData(circlesQueryOptions()));
   if (access.kind === "circle" && !access.known) {
-    if (!preload) CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
+    if (!preload) {
+      CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
+      sayAccessEnded(membershipId);
+    }
     throw redirect({ to: screenPaths.chat, search: { circle: undefined }, replace: true });
   }
   const home = circleRouteRedirect(access, pathname);
   if (home === null) return;
+  if (!preload && !isForSettings) sayScreenIsClosed();
   throw redirect({
     to: home,
     search: ({ settings, proactivity }) => ({ settings, proactivity, circle: membershipId }),
