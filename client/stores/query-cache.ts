@@ -5,13 +5,17 @@ const freshForMs = 60_000;
 /** How often a failed query is tried again; screens with their own retry test use it as their bound. */
 export const defaultQueryRetries = 1;
 
+/** What the service doesn't have won't be there a moment later. */
+export const retryUnlessGone = (failures: number, error: Error): boolean =>
+  failures < defaultQueryRetries && !("status" in error && error.status === 404);
+
 /** What the service answered, shared by all screens. The session store empties it when the account changes. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
       staleTime: freshForMs,
       gcTime: 5 * freshForMs,
-      retry: defaultQueryRetries,
+      retry: retryUnlessGone,
       refetchOnWindowFocus: false,
       // The page refetches by itself when the connection returns.
       refetchOnReconnect: false,

@@ -15,7 +15,7 @@ import { MessageListSkeleton } from "./message-list-skeleton";
 import { ChatHeader } from "./screen/chat-header";
 import { MemberRunPanel } from "./screen/member-run";
 import { useChatSession } from "./screen/use-chat-session";
-import { useMemberName } from "./screen/use-conversation-record";
+import { useConversationRecord, useMemberName } from "./screen/use-conversation-record";
 import { useJoinRun } from "./use-join-run";
 
 const loadMessageList = () => whenOnline(() => import("./message-list"));
@@ -40,6 +40,7 @@ export function ChatScreen() {
   const memberName = useMemberName(id);
   const isOwn = memberName === null;
   useJoinRun(id, isOwn);
+  const isGone = useConversationRecord(id) === null;
   const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
 
   // Who writes will read: what shows answers is there by the time the first one comes.
@@ -73,7 +74,7 @@ export function ChatScreen() {
         )}
         <div className="relative mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
           {memberName && <MemberRunPanel conversationId={id} memberName={memberName} />}
-          {isOwn && (
+          {isOwn && !(isGone && !isWriting) && (
             <>
               <SavedAsksBar />
               <ChatComposer

@@ -1,7 +1,10 @@
+import { Link } from "@tanstack/react-router";
 import { type ReactNode, useCallback, useMemo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useSurface } from "~/client/shared/surface";
 import { Button } from "~/client/ui/button";
 import { ConversationView } from "~/client/ui/conversation-view";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { Spinner } from "~/client/ui/spinner";
 import type { ChatLocalMessage, ChatTurn } from "./chat-records";
 import { MessageListSkeleton } from "./message-list-skeleton";
@@ -55,7 +58,7 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
 
   if (rows.length === 0) {
     if (history === "loading") return <MessageListSkeleton />;
-    if (isGone) return <p className="m-auto text-muted text-sm">{t("errors:api.notFound")}</p>;
+    if (isGone) return <ChatNotFound />;
     if (history === "failed") return <HistoryUnavailable isRetrying={isRetrying} onRetry={retryHistory} />;
     return empty ?? <p className="m-auto text-muted text-sm">{t("list.empty")}</p>;
   }
@@ -106,6 +109,18 @@ const liveMessage = (turn: ChatTurn): LiveMessage => ({
   activity: turn.activity,
   turn,
 });
+
+function ChatNotFound() {
+  const { t } = useTranslation("chat");
+  const { askChatPath } = useSurface();
+  return (
+    <EmptyMessage title={t("list.notFoundTitle")} description={t("list.notFoundBody")}>
+      <Button asChild variant="outline" size="sm">
+        <Link to={askChatPath}>{t("session.newChat")}</Link>
+      </Button>
+    </EmptyMessage>
+  );
+}
 
 function HistoryUnavailable({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
   const { t } = useTranslation("chat");

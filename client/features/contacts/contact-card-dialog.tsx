@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
+import { isNotFound } from "~/client/api/errors";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
@@ -11,6 +12,7 @@ import {
   DialogTitle,
   focusPanel,
 } from "~/client/ui/dialog";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { CardPlaceholder } from "./card/card-placeholder";
 import { ContactCardView } from "./card/contact-card-view";
@@ -73,7 +75,12 @@ function ContactCard({ contactId, draft, onClose }: ContactCardProps) {
         </p>
       </DialogHeader>
       {!isKnown && !error && <CardPlaceholder />}
-      {!isKnown && error && <LoadError title={t(errorMessageKey(error))} onRetry={() => void refetch()} />}
+      {!isKnown && isNotFound(error) && (
+        <EmptyMessage title={t("contacts.notFoundTitle")} description={t("contacts.notFoundBody")} />
+      )}
+      {!isKnown && error && !isNotFound(error) && (
+        <LoadError title={t(errorMessageKey(error))} onRetry={() => void refetch()} />
+      )}
       {isKnown && canWrite && <ContactEditor contact={contact} draft={draft} onClose={onClose} />}
       {isKnown && !canWrite && contact && <ContactCardView contact={contact} />}
     </>

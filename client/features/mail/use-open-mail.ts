@@ -8,8 +8,14 @@ import { useMail } from "./mail-api";
  * whose account is disconnected goes with it.
  */
 export function useOpenMail(id: string | undefined) {
-  const { data, isError, error } = useMail(id, { query: { retry: retryUnlessOffLimits } });
+  const { data, isError, error, refetch } = useMail(id, { query: { retry: retryUnlessOffLimits } });
   const isGone = isNotFound(error);
   const mail = isGone ? undefined : data;
-  return { mail, isError, isGone, isHidden: useMailHiddenByOffLimits(mail, error) };
+  return {
+    mail,
+    isError,
+    isGone,
+    isHidden: useMailHiddenByOffLimits(mail, error),
+    retry: () => void refetch(),
+  };
 }

@@ -1,4 +1,5 @@
 import { useCallback, useDeferredValue, useRef, useState } from "react";
+import { isNotFound } from "~/client/api/errors";
 import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
 import { useChatHiddenByOffLimits } from "~/client/features/off-limits/chat-off-limits";
 import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
@@ -6,7 +7,7 @@ import { OffLimitsHiddenView } from "~/client/features/off-limits/off-limits-hid
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { PageHeader } from "~/client/ui/page-header";
-import { TwoPane } from "~/client/ui/two-pane";
+import { BackToListButton, TwoPane } from "~/client/ui/two-pane";
 import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { ChatList } from "./list/chat-list";
@@ -31,7 +32,8 @@ export function MessengerScreen() {
   const { error } = useMessengerHistory((hasChats && openId) || null);
   useStatusRecheck(error);
   const isHidden = useChatHiddenByOffLimits(openId, error);
-  const isReading = hasChats && (chat !== undefined || isHidden);
+  const isGone = chat === undefined && isNotFound(error);
+  const isReading = hasChats && (chat !== undefined || isHidden || isGone);
   const [isExpanded, setExpanded] = useState(false);
   const page = useRef<HTMLDivElement>(null);
   const isNarrow = useSidebarTier() !== "large";
@@ -61,6 +63,11 @@ export function MessengerScreen() {
               onToggleExpanded={toggleExpanded}
               onClose={close}
             />
+          ) : isGone ? (
+            <div className="flex flex-1 flex-col px-4 pt-3 md:px-8">
+              <BackToListButton label={t("chat.back")} onClick={close} />
+              <p className="m-auto text-muted text-sm">{t("chat.notFound")}</p>
+            </div>
           ) : (
             <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
           )}

@@ -1,5 +1,5 @@
 import { isApiError } from "~/client/api/errors";
-import { defaultQueryRetries } from "~/client/stores/query-cache";
+import { retryUnlessGone } from "~/client/stores/query-cache";
 
 /** Whether the service kept something back because its owner has made it off-limits. */
 export const isOffLimitsRefusal = (error: unknown): boolean =>
@@ -7,4 +7,4 @@ export const isOffLimitsRefusal = (error: unknown): boolean =>
 
 /** For queries of what may be off-limits: asking again wouldn't help there. */
 export const retryUnlessOffLimits = (failures: number, error: Error): boolean =>
-  failures < defaultQueryRetries && !isOffLimitsRefusal(error);
+  retryUnlessGone(failures, error) && !isOffLimitsRefusal(error);

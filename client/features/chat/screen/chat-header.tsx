@@ -16,8 +16,10 @@ export function ChatHeader({ sessionKey, isMembers }: ChatHeaderProps) {
   const { t } = useTranslation("chat");
   const id = ChatStore((state) => resolveSessionKey(state, sessionKey));
   const messages = ChatStore((state) => sessionOf(state, sessionKey).messages);
-  const conversation = useConversationRecord(id) ?? undefined;
+  const conversation = useConversationRecord(id);
   if (isDraftSession(id)) return <PageHeader title={t("session.newChat")} />;
-  const label = sessionLabel(conversation, messages) ?? t("session.untitled");
+  const known = sessionLabel(conversation ?? undefined, messages);
+  if (conversation === null) return <PageHeader title={known ?? t("title")} />;
+  const label = known ?? t("session.untitled");
   return <PageHeader title={label} menu={<SessionMenu id={id} label={label} isMembers={isMembers} />} />;
 }

@@ -76,6 +76,7 @@ function SectionContent({ section, view, isSearching, onOpen }: Omit<StorageSect
       </EmptyMessage>
     );
   }
+  if (state === "gone") return <EmptyMessage title={t("empty.folderNotFound")} />;
   if (state === "error") {
     return (
       <LoadError

@@ -12,6 +12,7 @@ import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ExpandPaneButton } from "~/client/ui/expand-pane";
 import { IconButton } from "~/client/ui/icon-button";
+import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
 import { AnswerActions } from "../compose/compose-actions";
@@ -37,7 +38,7 @@ interface MailReaderProps {
 export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderProps) {
   const { t } = useTranslation("mail");
   const show = useChangeAddress();
-  const { mail, isError, isHidden } = useOpenMail(mailId);
+  const { mail, isError, isGone, isHidden, retry } = useOpenMail(mailId);
   const close = () => show({ id: undefined });
   if (isHidden) return <OffLimitsHiddenView onClose={close} />;
   const back = <BackToListButton label={t("reader.back")} onClick={close} />;
@@ -45,8 +46,10 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
     return (
       <div className="px-4 pt-3 md:px-8" aria-busy={!isError}>
         {back}
-        {isError ? (
+        {isGone ? (
           <p className="py-16 text-center text-muted text-sm">{t("reader.notFound")}</p>
+        ) : isError ? (
+          <LoadError onRetry={retry} />
         ) : (
           <div className="flex flex-col gap-3 pt-2">
             <Skeleton className="h-6 w-2/3" />

@@ -7,10 +7,10 @@ import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { dialogsPath, MESSENGER_STALE_MS, type MessengerMessage } from "~/client/shared/chats/chats-api";
 import {
   changeAnswers,
-  defaultQueryRetries,
   pathOfKey,
   queryClient,
   readAnew,
+  retryUnlessGone,
 } from "~/client/stores/query-cache";
 import {
   historyPageSchema,
@@ -56,7 +56,7 @@ export function useMessengerHistory(chatId: string | null): ChatMessages {
       queryFn: ({ signal }) => readNewest(chatId ?? "", signal),
       refetchInterval: MESSENGER_HISTORY_REFRESH_MS,
       structuralSharing: false,
-      retry: (failures, failure) => failures < defaultQueryRetries && !isRefusal(failure),
+      retry: (failures, failure) => retryUnlessGone(failures, failure) && !isRefusal(failure),
     },
   });
   const older = useMutation({ mutationFn: readOlder });
