@@ -50,7 +50,7 @@ export function ResetLinkSentCard({ email, onSendAgain }: ResetLinkSentCardProps
 
 function SentAddress({ children = "" }: { children?: string }) {
   return (
-    <strong dir="auto" className="font-medium text-foreground">
+    <strong className="font-medium text-foreground">
       <TextWithAddress>{children}</TextWithAddress>
     </strong>
   );
