@@ -57,12 +57,12 @@ export function SettingsRow({ label, badge, description, detail, children, htmlF
   return (
     <div
       className={mergeClasses(
-        "flex flex-col gap-2 border-border-subtle not-last:border-b py-3 md:min-h-14 md:flex-row md:items-center md:justify-between md:gap-10 md:py-2.5",
-        // A switch stands beside its label however narrow the window is.
-        "has-data-[slot=switch]:flex-row has-data-[slot=switch]:items-center has-data-[slot=switch]:justify-between",
+        "flex flex-wrap items-center justify-between gap-x-4 gap-y-2 border-border-subtle not-last:border-b py-3 md:min-h-14 md:flex-nowrap md:gap-10 md:py-2.5",
+        // What one types or picks into has a line of its own in a narrow window, as has whatever is too wide.
+        "max-md:has-[[data-slot=settings-field]_.w-full]:*:basis-full",
       )}
     >
-      <div className="flex min-w-0 flex-col gap-0.5">
+      <div className="flex min-w-0 flex-col gap-0.5 max-md:flex-1 max-md:basis-40">
         <div className="flex items-center gap-2">
           {htmlFor ? (
             <label htmlFor={htmlFor} className={titleClass}>
@@ -102,7 +102,7 @@ export function SettingsField({ description, error, children, ...row }: Settings
   const { isInvalid, labelProps, controlProps, helpProps, errorProps } = useFieldIds(error, description);
   return (
     <SettingsRow {...row} {...labelProps} description={description && <span {...helpProps} />}>
-      <div className="flex w-full flex-col gap-1.5">
+      <div data-slot="settings-field" className="flex w-full flex-col gap-1.5">
         {children(controlProps)}
         {isInvalid && <FieldError {...errorProps} className="message-motion" />}
       </div>

@@ -31,15 +31,22 @@ interface SwitchBarProps {
   children: ReactNode;
 }
 
+/** What is chosen is in sight from the beginning. */
+function showChosen(bar: HTMLElement | null): void {
+  const chosen = bar?.querySelector("[data-active=true]");
+  chosen?.scrollIntoView({ block: "nearest", inline: "nearest" });
+}
+
 /** `NavPill`s in one quiet bar, of which one is chosen. It scrolls where it is wider than its place. */
 export function SwitchBar({ label, floats = false, bleeds = false, children }: SwitchBarProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend; these are buttons.
     <div
+      ref={showChosen}
       role="group"
       aria-label={label}
       className={mergeClasses(
-        "flex h-9 min-w-0 items-center gap-0.5 overflow-x-auto rounded-xl p-0.75 [scrollbar-width:none]",
+        "flex h-9 min-w-0 items-center gap-0.5 overflow-x-auto scroll-px-4 rounded-xl p-0.75 [scrollbar-width:none]",
         "*:h-full *:rounded-[0.6875rem] *:px-3 *:-outline-offset-2",
         floats
           ? "bg-surface-raised ring-1 ring-border-subtle"

@@ -5,6 +5,8 @@ import type { Memory, MemoryCategory } from "../memory-api";
 export const mapSizes = { centre: 180, category: 120, entry: 140 };
 
 const CATEGORY_RADIUS = 420;
+/** Across all the categories. */
+export const CATEGORIES_WIDTH = 2 * CATEGORY_RADIUS + mapSizes.category;
 const ENTRY_RADIUS = 630;
 const RING_GAP = 156;
 const ENTRY_GAP = 14;

@@ -1,4 +1,4 @@
-import type { Point } from "./layout-map";
+import { CATEGORIES_WIDTH, type Point } from "./layout-map";
 
 /** Where the map lies in its window: its own corner's place there, and how much it is enlarged. */
 export interface MapView {
@@ -15,12 +15,11 @@ export interface Size {
 const MIN_SCALE = 0.35;
 const MAX_SCALE = 2.5;
 
-/** The map as it opens. */
-export const centred = (centre: Point, { width, height }: Size): MapView => ({
-  tx: width / 2 - centre.x,
-  ty: height / 2 - centre.y,
-  scale: 1,
-});
+/** The map as it opens: at its own size, or as much smaller as it takes to have the categories in sight. */
+export function centred(centre: Point, { width, height }: Size): MapView {
+  const scale = Math.min(1, Math.max(MIN_SCALE, width / CATEGORIES_WIDTH));
+  return { tx: width / 2 - centre.x * scale, ty: height / 2 - centre.y * scale, scale };
+}
 
 export const movedBy = (view: MapView, x: number, y: number): MapView => ({
   ...view,

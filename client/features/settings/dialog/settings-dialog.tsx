@@ -77,7 +77,9 @@ export function SettingsDialog() {
 function focusCurrentSection(event: Event): void {
   if (!(event.target instanceof Element)) return;
   event.preventDefault();
-  event.target.querySelector<HTMLElement>("[aria-current=page]")?.focus();
+  const current = event.target.querySelector<HTMLElement>("[aria-current=page]");
+  current?.focus({ preventScroll: true });
+  current?.scrollIntoView({ block: "nearest", inline: "nearest" });
 }
 
 function isVisible(section: SettingsSection, access: CircleAccess): boolean {
