@@ -53,7 +53,7 @@ export function BugReportDialog({ isOpen, onClose }: BugReportDialogProps) {
         </div>
         <DialogFooter>
           <DialogClose asChild>
-            <Button variant="ghost">{t("bug.cancel")}</Button>
+            <Button variant="outline">{t("bug.cancel")}</Button>
           </DialogClose>
           <Button type="submit" busy={isSending} aria-disabled={!canSend}>
             {t("bug.send")}

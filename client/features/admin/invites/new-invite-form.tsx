@@ -119,7 +119,7 @@ export function NewInviteForm({ isCreating, onCancel, onSubmit }: NewInviteFormP
         </Field>
       )}
       <DialogFooter>
-        <Button type="button" variant="ghost" onClick={onCancel}>
+        <Button type="button" variant="outline" onClick={onCancel}>
           {t("invites.cancel")}
         </Button>
         <Button type="submit" busy={isCreating}>

@@ -241,7 +241,7 @@ function FormFrame({ saving, onSubmit, onCancel, children }: FormFrameProps) {
     >
       {children}
       <DialogFooter>
-        <Button type="button" variant="ghost" onClick={onCancel}>
+        <Button type="button" variant="outline" onClick={onCancel}>
           {t("waiting.cancel")}
         </Button>
         <Button type="submit" busy={saving}>

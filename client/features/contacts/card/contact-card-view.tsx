@@ -42,7 +42,7 @@ export function ContactCardView({ contact }: { contact: Contact }) {
     ],
   ];
   return (
-    <div className="flex flex-col gap-2">
+    <div className="flex flex-col gap-4 min-[30rem]:gap-2">
       {lines.map(
         ([label, value]) =>
           value && (

@@ -44,7 +44,7 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
           {(control) => (
             <TextInput
               {...control}
-              dir={values.name ? "auto" : undefined}
+              dir="auto"
               placeholder={t("contacts.namePlaceholder")}
               maxLength={contactNameMaxLength}
               autoComplete="off"
@@ -58,7 +58,7 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
           {(control) => (
             <TextInput
               {...control}
-              dir={values.note ? "auto" : undefined}
+              dir="auto"
               placeholder={t("contacts.notePlaceholder")}
               maxLength={contactNoteMaxLength}
               autoComplete="off"
@@ -102,7 +102,7 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
         )}
       </div>
       <DialogFooter>
-        <Button type="button" variant="ghost" size="sm" onClick={card.cancel}>
+        <Button type="button" variant="outline" size="sm" onClick={card.cancel}>
           {t("editor.cancel")}
         </Button>
         <Button type="submit" size="sm" busy={card.isSaving}>
@@ -113,4 +113,4 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
   );
 }
 
-const fieldClass = "data-[size=default]:h-9 rtl:text-right";
+const fieldClass = "data-[size=default]:h-9";

@@ -54,10 +54,10 @@ export function ContactFactsSection({
         <TextInput
           aria-label={t("contacts.factLabel")}
           placeholder={t("contacts.factPlaceholder")}
-          dir={draft ? "auto" : undefined}
+          dir="auto"
           maxLength={contactFactMaxLength}
           readOnly={isAdding}
-          className="data-[size=default]:h-9 rtl:text-right"
+          className="data-[size=default]:h-9"
           value={draft}
           onChange={({ target }) => onDraft(target.value)}
           onKeyDown={(event) => {

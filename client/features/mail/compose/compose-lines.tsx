@@ -40,7 +40,7 @@ export function ComposeLine({
       </label>
       <input
         id={id}
-        dir={isAddresses ? "ltr" : value ? "auto" : undefined}
+        dir={isAddresses ? "ltr" : "auto"}
         autoComplete="off"
         spellCheck={!isAddresses}
         className="h-full min-w-0 flex-1 bg-transparent text-sm outline-none rtl:text-right"
