@@ -102,6 +102,7 @@ test("what can't be read is no empty feed, and what was read stays", async ({ pa
     await page.unrouteAll();
     await button(page, "Retry").click();
     await expect(titles(page)).toHaveCount(4);
+    await expect(page.locator(":focus")).toBeVisible();
   }
   await context.setOffline(true);
   await button(page, "Refresh").click();

@@ -2,20 +2,29 @@ import type { LucideIcon } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import { mergeClasses } from "./classes";
 
-interface EmptyMessageProps {
+export interface EmptyMessageProps {
   icon?: LucideIcon;
   /** In the icon's place: the brand's mark, say. */
   picture?: ReactNode;
   title: string;
   description?: string;
+  /** There may be something, but it could not be loaded. */
+  isFailure?: boolean;
   /** What one can do about it. */
   children?: ReactNode;
 }
 
 /** An empty state as most are: a picture, a word or two, and perhaps a button. */
-export function EmptyMessage({ icon: Icon, picture, title, description, children }: EmptyMessageProps) {
+export function EmptyMessage({
+  icon: Icon,
+  picture,
+  title,
+  description,
+  isFailure = false,
+  children,
+}: EmptyMessageProps) {
   return (
-    <EmptyState>
+    <EmptyState role={isFailure ? "alert" : undefined}>
       {Icon ? (
         <EmptyStateMedia variant="icon">
           <Icon aria-hidden />
@@ -24,7 +33,7 @@ export function EmptyMessage({ icon: Icon, picture, title, description, children
         picture && <EmptyStateMedia>{picture}</EmptyStateMedia>
       )}
       <EmptyStateHeader>
-        <EmptyStateTitle>{title}</EmptyStateTitle>
+        <EmptyStateTitle className={isFailure ? "text-danger-text" : undefined}>{title}</EmptyStateTitle>
         {description && <EmptyStateDescription>{description}</EmptyStateDescription>}
       </EmptyStateHeader>
       {children && <EmptyStateContent>{children}</EmptyStateContent>}

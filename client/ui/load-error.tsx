@@ -1,42 +1,21 @@
-import type { LucideIcon } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
-import {
-  EmptyState,
-  EmptyStateContent,
-  EmptyStateDescription,
-  EmptyStateHeader,
-  EmptyStateMedia,
-  EmptyStateTitle,
-} from "./empty-state";
+import { EmptyMessage, type EmptyMessageProps } from "./empty-state";
+import { passFocusOn } from "./focus-places";
 
-interface LoadErrorProps {
+interface LoadErrorProps extends Pick<EmptyMessageProps, "icon" | "description"> {
   onRetry: () => void;
   title?: string;
-  description?: string;
-  /** For what takes the place of a whole screen. */
-  icon?: LucideIcon;
 }
 
 /** Stands where the content would be: it could not be loaded. Offers to try again. */
-export function LoadError({ onRetry, title, description, icon: Icon }: LoadErrorProps) {
+export function LoadError({ onRetry, title, ...message }: LoadErrorProps) {
   const { t } = useTranslation("errors");
   return (
-    <EmptyState role="alert">
-      {Icon && (
-        <EmptyStateMedia variant="icon">
-          <Icon aria-hidden />
-        </EmptyStateMedia>
-      )}
-      <EmptyStateHeader>
-        <EmptyStateTitle className="text-danger-text">{title ?? t("common.unexpected")}</EmptyStateTitle>
-        {description && <EmptyStateDescription>{description}</EmptyStateDescription>}
-      </EmptyStateHeader>
-      <EmptyStateContent>
-        <Button variant="outline" size="sm" onClick={onRetry}>
-          {t("common.retry")}
-        </Button>
-      </EmptyStateContent>
-    </EmptyState>
+    <EmptyMessage isFailure title={title ?? t("common.unexpected")} {...message}>
+      <Button ref={passFocusOn} variant="outline" size="sm" onClick={onRetry}>
+        {t("common.retry")}
+      </Button>
+    </EmptyMessage>
   );
 }

@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { focusFirst, placesFrom } from "./focus-places";
 
 interface FocusHandlers {
   onOpenAutoFocus?: (event: Event) => void;
@@ -16,7 +17,7 @@ export function useFocusReturn({
   const places = useRef<readonly HTMLElement[]>([]);
   return {
     onOpenAutoFocus(event) {
-      places.current = withPlacesAround(controlOf(document.activeElement));
+      places.current = placesFrom(controlOf(document.activeElement));
       onOpenAutoFocus?.(event);
     },
     onCloseAutoFocus(event) {
@@ -26,12 +27,7 @@ export function useFocusReturn({
       // Some browsers give a pressed button no focus. The dialog's trigger, if it has one, gets it then.
       if (places.current.length === 0) return;
       event.preventDefault();
-      for (const before of places.current) {
-        // It may have been drawn anew meanwhile.
-        const place = document.getElementById(before.id) ?? before;
-        place.focus();
-        if (place.contains(document.activeElement)) return;
-      }
+      focusFirst(places.current);
     },
   };
 }
@@ -45,10 +41,4 @@ function catchLostFocus(): void {
 function controlOf(element: Element | null): Element | null {
   const menu = element?.closest("[role=menu]");
   return menu ? document.getElementById(menu.getAttribute("aria-labelledby") ?? "") : element;
-}
-
-function withPlacesAround(control: Element | null): HTMLElement[] {
-  if (!(control instanceof HTMLElement) || control === document.body) return [];
-  const around = control.parentElement?.closest("[tabindex]") ?? null;
-  return [control, ...withPlacesAround(around)];
 }

@@ -5,13 +5,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
-import {
-  EmptyState,
-  EmptyStateContent,
-  EmptyStateHeader,
-  EmptyStateMedia,
-  EmptyStateTitle,
-} from "~/client/ui/empty-state";
+import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
@@ -89,21 +83,13 @@ function useMarkOpened(recap: Recap | undefined) {
 function Unavailable({ onLatest }: { onLatest?: () => void }) {
   const { t } = useTranslation("recap");
   return (
-    <EmptyState>
-      <EmptyStateMedia variant="icon">
-        <CalendarOff aria-hidden />
-      </EmptyStateMedia>
-      <EmptyStateHeader>
-        <EmptyStateTitle>{t("unavailable.title")}</EmptyStateTitle>
-      </EmptyStateHeader>
+    <EmptyMessage icon={CalendarOff} title={t("unavailable.title")}>
       {onLatest && (
-        <EmptyStateContent>
-          <Button variant="outline" size="sm" onClick={onLatest}>
-            {t("unavailable.latest")}
-          </Button>
-        </EmptyStateContent>
+        <Button variant="outline" size="sm" onClick={onLatest}>
+          {t("unavailable.latest")}
+        </Button>
       )}
-    </EmptyState>
+    </EmptyMessage>
   );
 }
 
