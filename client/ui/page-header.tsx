@@ -29,7 +29,7 @@ interface PageHeaderProps {
 
 /** On a phone, a long title goes on below its beginning. */
 const secondLineClass =
-  "max-md:line-clamp-2 max-md:whitespace-normal max-md:leading-normal max-md:[text-align:-webkit-match-parent]";
+  "max-md:line-clamp-2 max-md:whitespace-normal max-md:leading-normal max-md:aligned-as-around";
 
 /** The head of a screen. What scrolls stands below it. */
 export function PageHeader({

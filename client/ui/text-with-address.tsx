@@ -22,7 +22,7 @@ function Address({ children }: { children: string }) {
   const [address = "", ending] = children.split(/(\p{P}+)$/u);
   return (
     // Broken, its lines stand where those of the text around it do.
-    <span className="inline-block max-w-full [text-align:-webkit-match-parent] [text-align:match-parent]">
+    <span className="inline-block max-w-full aligned-as-around">
       <bdi>
         {address.split(/(?<=[@.])/).map((word, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place

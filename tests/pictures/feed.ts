@@ -33,7 +33,7 @@ export default [
   { name: "week", address: "/feed?done=true&q=Weekly+digest", steps: brief(/^Weekly digest/) },
   { name: "evening", address: "/feed?done=true&q=wrap-up", steps: brief(/^Evening wrap-up/) },
   { name: "needs-you", address: "/feed", steps: wholeList },
-  { name: "holiday", address: "/feed", steps: review },
+  { name: "holiday", address: "/feed?q=National+Day", steps: review },
   // A day on which hardly anything happens.
   { name: "quiet-board", address: "/feed?view=grid", person: cast.lina },
   { name: "quiet-list", address: "/feed", person: cast.lina },

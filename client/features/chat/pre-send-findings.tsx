@@ -45,7 +45,7 @@ export function PreSendFindings({ findings, onFix, busy, isLocked = false, error
             className="flex flex-wrap items-center gap-x-3 gap-y-1.5 text-sm"
           >
             <TriangleAlert aria-hidden className="size-4 shrink-0 text-feed-status-awaiting" />
-            <span dir="auto" className="min-w-0 flex-1 basis-56">
+            <span dir="auto" className="aligned-as-around min-w-0 flex-1 basis-56">
               {revealInText(finding.message)}
             </span>
             {onFix && finding.fix && (

@@ -58,7 +58,7 @@ export function SpamReportDialog({ report, onClose }: SpamReportDialogProps) {
                 <span className="text-muted text-subtitle">
                   <bdi>{senderOf(verdict)}</bdi> · {t(`sources.${verdict.source}`)}
                 </span>
-                <span dir="auto" className="text-subtitle">
+                <span dir="auto" className="aligned-as-around text-subtitle">
                   {verdict.reason}
                 </span>
               </button>

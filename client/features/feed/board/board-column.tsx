@@ -27,7 +27,10 @@ export function BoardColumn<Item>({ name, heading, ...list }: BoardColumnProps<I
     >
       <h2 className="flex h-12 shrink-0 items-center gap-2.5 px-4">{heading}</h2>
       {list.items.length === 0 ? (
-        <p className="px-4 pb-4 text-center text-faint text-subtitle">{t("board.columnEmpty")}</p>
+        // On a phone, its heading's "0" is enough: the next column follows at once.
+        <p className="px-4 pb-4 text-center text-faint text-subtitle max-md:hidden">
+          {t("board.columnEmpty")}
+        </p>
       ) : (
         // biome-ignore lint/a11y/useSemanticElements: it only scrolls
         <div

@@ -23,7 +23,7 @@ export function FoldedText({ text, className }: { text: string; className?: stri
         ref={ref}
         dir="auto"
         className={mergeClasses(
-          "wrap-anywhere whitespace-pre-wrap text-subtitle leading-normal [text-align:-webkit-match-parent] [text-align:match-parent]",
+          "wrap-anywhere whitespace-pre-wrap text-subtitle leading-normal aligned-as-around",
           !isWhole && "line-clamp-4",
           className,
         )}

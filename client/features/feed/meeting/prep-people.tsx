@@ -2,6 +2,7 @@ import { useState } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "~/client/ui/tabs";
 import { useCardLinks } from "../proposal/use-card-links";
@@ -101,15 +102,16 @@ function PrepPersonPanel({ person }: { person: PrepPerson }) {
   return (
     <>
       <div className="flex items-baseline gap-2 text-subtitle leading-6">
-        <bdi className="min-w-0 truncate font-medium">{name}</bdi>
-        {person.address !== name && (
-          <bdi className="min-w-0 flex-1 truncate text-faint text-xs">{person.address}</bdi>
-        )}
+        {/* An address that has no room beside the name wraps out of sight. */}
+        <span className="flex h-6 min-w-0 flex-1 flex-wrap items-baseline gap-x-2 overflow-hidden">
+          <ForeignText className="font-medium">{name}</ForeignText>
+          {person.address !== name && <bdi className="text-faint text-xs leading-6">{person.address}</bdi>}
+        </span>
         {openTimeline && (
           <Button
             variant="ghost"
             size="sm"
-            className="-me-2 ms-auto h-6 shrink-0 px-2 text-muted text-xs"
+            className="-me-2 h-6 shrink-0 px-2 text-muted text-xs"
             onClick={openTimeline}
           >
             {t("proactivity.prep.openTimeline")}

@@ -83,7 +83,10 @@ function PromiseRow({ entry }: { entry: PromiseEntry }) {
       <div className="flex min-w-0 flex-1 gap-3">
         <Icon
           aria-hidden
-          className={mergeClasses("mt-0.5 size-4 shrink-0", status === "open" ? "text-faint" : "text-accent")}
+          className={mergeClasses(
+            "mt-0.5 size-4 shrink-0",
+            status === "open" ? "text-faint" : "text-feed-status-done-text",
+          )}
           strokeWidth={1.75}
         />
         <div className="min-w-0">

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { formatPercent } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import { SurfaceLink } from "~/client/shared/surface-link";
@@ -64,7 +65,7 @@ export function TaskDetailBody({ task }: { task: Task }) {
         <Fact name={t("detail.progress")}>
           <span className="flex items-center gap-2">
             <ProgressRing ring={taskRingState(task)} />
-            {t("card.progressLabel", { value: taskDisplayProgress(task) })}
+            {formatPercent(taskDisplayProgress(task))}
           </span>
         </Fact>
         {due && <Fact name={t("detail.due")}>{formatTaskDue(due)}</Fact>}

@@ -47,7 +47,7 @@ export function MailFileCard({ file }: { file: MailFile }) {
         {t(`kinds.${kind}`)} · <FileSize bytes={size_bytes} /> · {formatListMoment(message_date)}
       </span>
       {excerpt && (
-        <p dir="auto" className="line-clamp-2 text-muted text-xs">
+        <p dir="auto" className="aligned-as-around line-clamp-2 text-muted text-xs">
           {excerpt}
         </p>
       )}

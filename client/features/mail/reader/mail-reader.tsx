@@ -74,11 +74,14 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
           <MailFollowUpMenu mail={mail} />
           <MailOffLimitsMenu address={mail.sender_email} />
         </div>
-        <p className="flex min-w-0 flex-wrap items-baseline gap-x-1.5 text-muted text-subtitle">
-          <bdi className="font-medium text-foreground">{senderOf(mail)}</bdi>
-          {mail.sender_name && <bdi className="wrap-anywhere">&lt;{mail.sender_email}&gt;</bdi>}
-          <span>
-            · {formatLongMoment(mail.date)} · {t(`sources.${mail.source}`)}
+        {/* Where the date begins a line, the dot before it is cut off. */}
+        <p className="flex min-w-0 flex-wrap items-baseline gap-x-3 overflow-x-clip text-muted text-subtitle">
+          <span className="flex min-w-0 flex-wrap gap-x-1.5">
+            <bdi className="font-medium text-foreground">{senderOf(mail)}</bdi>
+            {mail.sender_name && <bdi className="wrap-anywhere">&lt;{mail.sender_email}&gt;</bdi>}
+          </span>
+          <span className="relative before:absolute before:-start-2 before:content-['·']">
+            {formatLongMoment(mail.date)} · {t(`sources.${mail.source}`)}
           </span>
           {mail.off_limits && <OffLimitsTag />}
         </p>
