@@ -36,6 +36,26 @@ export function CommandInput({ className, ...props }: ComponentProps<typeof Comm
   );
 }
 
+/** Holds the field at the head of a dialog, above what it finds. */
+export function DialogSearchHead({ children }: { children: ReactNode }) {
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the field is what it holds
+    <label className="flex h-14 shrink-0 cursor-text items-center gap-3 border-border-subtle border-b px-4 [&>input]:h-full [&>input]:min-w-0 [&>input]:flex-1 [&>input]:bg-transparent [&>input]:text-base [&>input]:outline-none">
+      <Search aria-hidden className="size-4.5 shrink-0 text-faint" strokeWidth={1.75} />
+      {children}
+    </label>
+  );
+}
+
+/** The same for a `CommandDialog`. */
+export function CommandDialogInput(props: ComponentProps<typeof CommandPrimitive.Input>) {
+  return (
+    <DialogSearchHead>
+      <CommandPrimitive.Input data-slot="command-input" {...props} />
+    </DialogSearchHead>
+  );
+}
+
 export function CommandList({ className, ...props }: ComponentProps<typeof CommandPrimitive.List>) {
   return (
     <CommandPrimitive.List
@@ -126,7 +146,10 @@ export function CommandDialog({
     <Dialog open={open} onOpenChange={onOpenChange}>
       <DialogPanel
         showCloseButton={false}
-        className={mergeClasses("top-[12dvh] max-h-[76dvh] translate-y-0 bg-popover", className)}
+        className={mergeClasses(
+          "top-[12dvh] max-h-[76dvh] translate-y-0 bg-popover **:data-[slot=command-list]:max-h-96 **:data-[slot=command-list]:p-1.5",
+          className,
+        )}
       >
         <div className="sr-only">
           <DialogTitle>{title}</DialogTitle>

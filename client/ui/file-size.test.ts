@@ -7,7 +7,8 @@ it.each([
   [999, "999", "b"],
   [1000, "1.0", "kb"],
   [1_500_000, "1.5", "mb"],
-  [5e12, "5000.0", "gb"],
+  [214_300, "214", "kb"],
+  [5e12, "5000", "gb"],
 ])("%d bytes are %s %s", (bytes, value, unit) => {
   expect(fileSizeParts(bytes)).toEqual({ value, unitKey: `chat:media.size.${unit}` });
 });

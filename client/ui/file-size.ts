@@ -6,11 +6,12 @@ const units: readonly [smallest: number, key: TextKey][] = [
   [1e3, "chat:media.size.kb"],
 ];
 
-/** A file's size in the largest unit of which it has at least one. */
+/** A file's size in the largest unit of which it has at least one, such as "1.4" MB or "214" KB. */
 export function fileSizeParts(bytes: number): { value: string; unitKey: TextKey } {
   const size = Number.isFinite(bytes) && bytes > 0 ? bytes : 0;
   const unit = units.find(([smallest]) => size >= smallest);
   if (!unit) return { value: size.toFixed(0), unitKey: "chat:media.size.b" };
   const [smallest, unitKey] = unit;
-  return { value: (size / smallest).toFixed(1), unitKey };
+  const amount = size / smallest;
+  return { value: amount.toFixed(amount < 10 ? 1 : 0), unitKey };
 }

@@ -1,9 +1,8 @@
 import { useRouter } from "@tanstack/react-router";
-import { Search } from "lucide-react";
 import { type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { chatWebUrl } from "~/client/stores/host";
-import { CommandDialog } from "~/client/ui/command";
+import { CommandDialog, DialogSearchHead } from "~/client/ui/command";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { rowId, SearchResults } from "./search-results";
 import type { SearchHit } from "./search-sources";
@@ -81,8 +80,7 @@ function SearchPanel({ text, onTextChange, onOpenHit }: SearchPanelProps) {
 
   return (
     <>
-      <label className="flex h-14 shrink-0 cursor-text items-center gap-3 border-border-subtle border-b px-4">
-        <Search aria-hidden className="size-4.5 shrink-0 text-faint" strokeWidth={1.75} />
+      <DialogSearchHead>
         <input
           value={text}
           onChange={({ target }) => onTextChange(target.value)}
@@ -97,9 +95,8 @@ function SearchPanel({ text, onTextChange, onOpenHit }: SearchPanelProps) {
           autoComplete="off"
           spellCheck={false}
           enterKeyHint="go"
-          className="h-full w-full min-w-0 flex-1 bg-transparent text-base outline-none"
         />
-      </label>
+      </DialogSearchHead>
       <p role="status" className="text-center text-muted not-empty:px-4 not-empty:py-8">
         {state === "too-short" && t("search.hint")}
         {state === "closed" && t("circle:errors.notAllowed")}

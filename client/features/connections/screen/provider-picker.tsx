@@ -2,8 +2,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import {
   Command,
   CommandDialog,
+  CommandDialogInput,
   CommandEmpty,
-  CommandInput,
   CommandItem,
   CommandList,
   CommandShortcut,
@@ -32,7 +32,7 @@ export function ProviderPicker({ isOpen, sources, onPick, onClose }: ProviderPic
       className="max-w-dialog-sm"
     >
       <Command label={t("picker.title")}>
-        <CommandInput placeholder={t("picker.placeholder")} />
+        <CommandDialogInput placeholder={t("picker.placeholder")} />
         <CommandList>
           <CommandEmpty>{t("picker.empty")}</CommandEmpty>
           {rows.map(({ id, category }) => (

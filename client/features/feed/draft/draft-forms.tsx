@@ -1,6 +1,7 @@
 import { FileText, X } from "lucide-react";
 import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { FileSize } from "~/client/shared/media/file-size";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Field, FieldLabel } from "~/client/ui/field";
 import { IconButton } from "~/client/ui/icon-button";
@@ -20,7 +21,6 @@ import {
   messageDraftSchema,
   toggleAllDay,
 } from "./draft-changes";
-import { useSizeText } from "./draft-view";
 import type { EventDraftValues, MailDraftValues } from "./drafts";
 
 interface DraftFormProps<Values> {
@@ -44,7 +44,6 @@ export function MailDraftForm({
   const form = useSchemaForm(mailDraftSchema(before), { defaultValues: typed });
   useKeepTyped(form, onType);
   const textOf = useFieldMessages();
-  const sizeOf = useSizeText();
   const { register, formState, watch, setValue, handleSubmit } = form;
   const files = watch("files");
   const addresses = ["to", "cc", "bcc"] as const;
@@ -76,7 +75,7 @@ export function MailDraftForm({
         <ul aria-label={t("proactivity.proposals.draft.files")}>
           {files.map((file) => (
             <li key={file.id} className="flex items-center gap-2">
-              <FactLine icon={FileText} after={sizeOf(file)}>
+              <FactLine icon={FileText} after={<FileSize bytes={file.size_bytes} />}>
                 {file.filename}
               </FactLine>
               <IconButton

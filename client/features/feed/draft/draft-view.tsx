@@ -2,7 +2,7 @@ import { FileText } from "lucide-react";
 import type { ReactNode } from "react";
 import { formatEventSpan, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { fileSizeParts } from "~/client/ui/file-size";
+import { FileSize } from "~/client/shared/media/file-size";
 import { FactLine, LeavesInYourName } from "../card/card-frame";
 import { FoldedText } from "../card/folded-text";
 import type { DraftEvent, DraftFile, ProposalAction } from "../proposals-api";
@@ -68,25 +68,16 @@ function EventView({ event, isNew }: { event: DraftEvent; isNew: boolean }) {
 
 function DraftFiles({ files }: { files: readonly DraftFile[] }) {
   const { t } = useTranslation("feed");
-  const sizeOf = useSizeText();
   if (files.length === 0) return null;
   return (
     <ul aria-label={t("proactivity.proposals.draft.files")} className="mt-1">
       {files.map((file) => (
         <li key={file.id} title={file.filename}>
-          <FactLine icon={FileText} after={sizeOf(file)}>
+          <FactLine icon={FileText} after={<FileSize bytes={file.size_bytes} />}>
             {file.filename}
           </FactLine>
         </li>
       ))}
     </ul>
   );
-}
-
-export function useSizeText(): (file: DraftFile) => string {
-  const { t } = useTranslation("chat");
-  return ({ size_bytes }) => {
-    const { value, unitKey } = fileSizeParts(size_bytes);
-    return t("media.sizeLabel", { value, unit: t(unitKey) });
-  };
 }

@@ -1,7 +1,7 @@
-import { Sparkle } from "lucide-react";
 import { useAskInChat } from "~/client/features/chat/use-ask-in-chat";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 
 interface AskAboutChatProps {
@@ -23,7 +23,7 @@ export function AskAboutChat({ chat: { id, title }, disabled }: AskAboutChatProp
         disabled={disabled}
         onClick={() => ask(t("ask.prompt", { title, id }))}
       >
-        <Sparkle aria-hidden className="text-muted" />
+        <BrandEyesMark className="h-2.5 w-auto" />
         <span className="max-md:sr-only">{t("chat.ask")}</span>
       </Button>
     )

@@ -5,8 +5,8 @@ import { toast } from "~/client/stores/toast";
 import {
   Command,
   CommandDialog,
+  CommandDialogInput,
   CommandEmpty,
-  CommandInput,
   CommandItem,
   CommandList,
 } from "~/client/ui/command";
@@ -49,7 +49,7 @@ export function ForwardDialog({ chatId, messageIds, onClose }: ForwardDialogProp
       description={t("forward.description")}
     >
       <Command>
-        <CommandInput placeholder={t("forward.placeholder")} />
+        <CommandDialogInput placeholder={t("forward.placeholder")} />
         <CommandList>
           <CommandEmpty>{t("forward.empty")}</CommandEmpty>
           {chats.map((chat) => (

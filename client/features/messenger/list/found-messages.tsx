@@ -6,6 +6,7 @@ import { LoadError } from "~/client/ui/load-error";
 import { RowList } from "~/client/ui/row-list";
 import { useMessengerAddress } from "../messenger-address";
 import { useMessengerSearch } from "../messenger-api";
+import { ChatAvatar } from "./chat-avatar";
 import { useChats } from "./use-chats";
 
 /** What was found in the messages of all chats. */
@@ -18,7 +19,7 @@ export function FoundMessages({ query }: { query: string }) {
     return isError ? (
       <LoadError onRetry={() => void refetch()} />
     ) : (
-      <ListPlaceholder label={t("search.label")} rows={2} />
+      <ListPlaceholder label={t("search.label")} leadingClassName="size-10" />
     );
   }
   if (messages.length === 0) {
@@ -26,16 +27,20 @@ export function FoundMessages({ query }: { query: string }) {
   }
   return (
     <RowList aria-label={t("search.label")}>
-      {messages.map(({ id, chat_id, chat_title, date, sender_name, text }) => (
-        <li key={`${chat_id} ${id}`}>
-          <ListRow
-            title={chats.find((chat) => chat.id === chat_id)?.title ?? chat_title}
-            text={sender_name ? `${sender_name}: ${text}` : text}
-            meta={formatListMoment(date)}
-            onClick={() => show({ chat: chat_id, q: undefined })}
-          />
-        </li>
-      ))}
+      {messages.map(({ id, chat_id, chat_title, date, sender_name, text }) => {
+        const title = chats.find((chat) => chat.id === chat_id)?.title ?? chat_title;
+        return (
+          <li key={`${chat_id} ${id}`}>
+            <ListRow
+              leading={<ChatAvatar chat={{ id: chat_id, title }} />}
+              title={title}
+              text={sender_name ? `${sender_name}: ${text}` : text}
+              meta={formatListMoment(date)}
+              onClick={() => show({ chat: chat_id, q: undefined })}
+            />
+          </li>
+        );
+      })}
     </RowList>
   );
 }
