@@ -72,7 +72,14 @@ export async function photograph(
   });
   const complaints = noteComplaints(context);
   const page = await context.newPage();
-  const settle = watchSettling(page);
+  const settled = watchSettling(page);
+  /** On a busy machine, a page can rest for a moment although it still has to draw what it got. */
+  async function settle() {
+    await settled();
+    const placeholder = page.locator("[data-slot=skeleton]").first();
+    await placeholder.waitFor({ state: "hidden", timeout: 20_000 }).catch(() => undefined);
+    await settled();
+  }
   if (!url.pathname.startsWith("/auth")) {
     // The profile's language replaces the device's.
     const headers = { Authorization: `Bearer ${await enterAs(page, service, person)}` };

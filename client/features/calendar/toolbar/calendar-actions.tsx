@@ -48,7 +48,7 @@ export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
       </SegmentedGroup>
       {onAdd && (
         <Button
-          data-icon="inline-start"
+          size="sm"
           className="ms-1 shrink-0 max-lg:size-9 max-lg:p-0"
           disabled={!canAdd}
           onClick={onAdd}

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { EVENT_CATEGORIES } from "../calendar-api";
+import { useCalendarAddress } from "../calendar-search";
 import { CategoryDot } from "../events/category-dot";
 import { eventCategoryOf } from "../events/event-category";
 import { useEventRights } from "../events/use-event-rights";
@@ -16,9 +17,11 @@ interface CalendarFootProps {
 /** What the colours mean, which calendars are missing, and the way to clear some days. */
 export function CalendarFoot({ events }: CalendarFootProps) {
   const { t } = useTranslation("calendar");
+  const { view } = useCalendarAddress();
   const { isOwner } = useEventRights();
   const [isClearing, setClearing] = useState(false);
-  const shown = new Set([...events.byDay.values()].flat().map(eventCategoryOf));
+  // In the agenda, each event names its kind itself.
+  const shown = new Set(view === "agenda" ? [] : [...events.byDay.values()].flat().map(eventCategoryOf));
   const missing = events.providers
     .filter(({ status }) => status !== "ok")
     .map(

@@ -99,7 +99,7 @@ export function HolidayReview({ plan, meetings, zone, onApprove, onClose }: Holi
                   notes: t("proactivity.holiday.review.notes", { count: notes }),
                 })}
           </p>
-          <Button variant="ghost" onClick={isApproving ? () => setApproving(false) : onClose}>
+          <Button variant="outline" onClick={isApproving ? () => setApproving(false) : onClose}>
             {t(`proactivity.holiday.review.${isApproving ? "back" : "cancel"}`)}
           </Button>
           {isApproving ? (

@@ -124,13 +124,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
               sendsAs && "max-sm:flex-col-reverse",
             )}
           >
-            <Button
-              type="button"
-              variant="ghost"
-              className="text-muted"
-              disabled={isBusy}
-              onClick={compose.close}
-            >
+            <Button type="button" variant="outline" disabled={isBusy} onClick={compose.close}>
               {t("compose.cancel")}
             </Button>
             {sendsAs && !isForward && (

@@ -40,7 +40,7 @@ export function SourcesPicker({ unticked, onUntick, onConnect, onClose }: Source
         ))}
       </div>
       <DialogFooter>
-        <Button variant="ghost" onClick={onClose}>
+        <Button variant="outline" onClick={onClose}>
           {t("connect.sources.notNow")}
         </Button>
         <Button disabled={ticked.length === 0} onClick={() => onConnect(ticked)}>
