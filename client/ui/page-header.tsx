@@ -5,6 +5,7 @@ import { mergeClasses } from "./classes";
 import { ForeignText } from "./foreign-text";
 import { IconButton } from "./icon-button";
 import { Popover, PopoverContent, PopoverTrigger } from "./popover";
+import { showChosen } from "./show-chosen";
 
 interface PageHeaderProps {
   title: string;
@@ -68,7 +69,7 @@ export function PageHeader({
         )}
       </div>
       {filters && (
-        <div className="flex shrink-0 items-center gap-0.5 *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=beside]:last:ms-auto in-data-[filters=below]:order-last in-data-[filters=below]:-mx-4 in-data-[filters=below]:w-[calc(100%+2rem)] in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">
+        <div className="flex shrink-0 items-center gap-0.5 *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=beside]:last:ms-auto in-data-[filters=below]:order-last in-data-[filters=below]:-mx-4 in-data-[filters=below]:w-[calc(100%+2rem)] in-data-[filters=below]:scroll-px-3 in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">
           {filters}
         </div>
       )}
@@ -87,6 +88,7 @@ function useLineForFilters(headerRef: RefObject<HTMLElement | null>, hasFilters:
       if (header.scrollWidth > header.clientWidth) header.dataset.filters = "below";
     };
     place();
+    showChosen(header);
     // Within the observer's own turn, a change of the header's height would count as a loop.
     const observer = new ResizeObserver(() => requestAnimationFrame(place));
     for (const part of [header, ...header.children]) observer.observe(part);

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { mergeClasses } from "./classes";
+import { showChosen } from "./show-chosen";
 
 interface ToolLineProps {
   /** What narrows the screen, at the line's start. Where there is no room for it, it gets a line of its own below. */
@@ -29,12 +30,6 @@ interface SwitchBarProps {
   /** On a phone it is a row without a bar, which runs off both edges. */
   bleeds?: boolean;
   children: ReactNode;
-}
-
-/** What is chosen is in sight from the beginning. */
-function showChosen(bar: HTMLElement | null): void {
-  const chosen = bar?.querySelector("[data-active=true]");
-  chosen?.scrollIntoView({ block: "nearest", inline: "nearest" });
 }
 
 /** `NavPill`s in one quiet bar, of which one is chosen. It scrolls where it is wider than its place. */

@@ -62,7 +62,7 @@ function ImportSteps({ onClose }: { onClose: () => void }) {
 function Step({ step, onClose }: { step: ImportStep; onClose: () => void }) {
   const { t } = useTranslation("memory");
   const back = (
-    <Button variant="ghost" size="sm" onClick={resetImport}>
+    <Button variant="outline" size="sm" onClick={resetImport}>
       {t("contacts.import.back")}
     </Button>
   );

@@ -37,7 +37,13 @@ function ProviderDetails({ card, onClose, onDisconnect }: ProviderDetailsDialogP
   const terms = {
     accountLabel: accountLabel ? <bdi>{accountLabel}</bdi> : t("details.noAccountLabel"),
     connectedAt: connectedAt ? formatDatedMoment(connectedAt) : t("details.noDate"),
-    capabilities: capabilities.join(", "),
+    capabilities: (
+      <ul className="flex flex-col gap-1">
+        {capabilities.map((capability) => (
+          <li key={capability}>{capability}</li>
+        ))}
+      </ul>
+    ),
   };
   return (
     <>

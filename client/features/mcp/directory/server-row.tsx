@@ -44,9 +44,8 @@ export function McpServerRow({
         <>
           <bdi>{name}</bdi>
           <span className="font-normal text-faint">
-            {" · "}
-            <bdi>{category}</bdi>
-            {!official && ` · ${t("mcp.community")}`}
+            &nbsp;· <bdi>{category}</bdi>
+            {!official && `\u00a0· ${t("mcp.community")}`}
           </span>
         </>
       }
@@ -95,7 +94,7 @@ function McpRowStatus({ server, state }: RowPartProps) {
     case "available":
       return (
         <>
-          <bdi>{server.host}</bdi> · {t(authLabelKeys[server.auth])}
+          <bdi>{server.host}</bdi>&nbsp;· {t(authLabelKeys[server.auth])}
         </>
       );
   }
