@@ -2,8 +2,13 @@ import { expect } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { appAddress, asked, launch, tab } from "./in-telegram";
 import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import type { TestService } from "./service";
 
 const signInPath = "/v1/auth/telegram/webapp";
+
+/** How each sign-in so far was answered. */
+const signInsOf = ({ controls }: TestService) =>
+  controls.requests().flatMap(({ path, status }) => (path === signInPath ? [status] : []));
 
 test("opens signed in, without a trace of the launch in its address, also after a reload", async ({
   page,
@@ -129,12 +134,10 @@ test("renews its session before that runs out, until Telegram's word is too old"
   service,
   clock,
 }) => {
-  const signIns = () =>
-    service.controls.requests().flatMap(({ path, status }) => (path === signInPath ? [status] : []));
   const app = await launch(page);
   await expect(tab(app, "Needs you")).toBeVisible();
   await clock.runFor("14:00");
-  await expect.poll(signIns).toEqual([200, 200]);
+  await expect.poll(() => signInsOf(service)).toEqual([200, 200]);
   await expect(tab(app, "Needs you")).toBeVisible();
 
   service.controls.advanceClock(24 * 60 * 60);
@@ -147,7 +150,7 @@ test("a renewal that fails for now leaves everything as it is", async ({ page, s
   await expect(tab(app, "Needs you")).toBeVisible();
   service.controls.fail({ path: signInPath, how: { kind: "refuse", status: 503 } });
   await clock.runFor("14:00");
-  await expect.poll(() => service.controls.requests().at(-1)?.status).toBe(503);
+  await expect.poll(() => signInsOf(service)).toContain(503);
   await expect(tab(app, "Needs you")).toBeVisible();
 });
 
