@@ -4,15 +4,13 @@ import { expect, type Page } from "@playwright/test";
 import type { QuickCapture } from "~/desktop/shared/contracts/quick-capture";
 import { say } from "~/service/chat/beats";
 import { button } from "../journey";
+import { capture, ON_MAC, openCaptureWindow } from "./capture-window";
 import type { Preview } from "./preview";
 import { BUILT_CLIENT, signIn, test } from "./served-desk";
 
 declare global {
   var captures: QuickCapture[];
 }
-
-const ON_MAC = { ORVIK_PREVIEW_PLATFORM: "darwin" };
-const SHORTCUT = "Alt+Space";
 
 /** Has the main window's page take captures, as the client does, and file them, or begin to. */
 function takeCaptures(page: Page, { isFiled = true } = {}) {
@@ -27,27 +25,6 @@ function takeCaptures(page: Page, { isFiled = true } = {}) {
 }
 
 const receivedTexts = (page: Page) => page.evaluate(() => globalThis.captures.map(({ text }) => text));
-
-/** Presses the shortcut and finds the page of the window that it opens. */
-async function openCaptureWindow({ page, ask }: Preview): Promise<Page> {
-  await ask("pressShortcut", { accelerator: SHORTCUT });
-  const isOpen = async () => (await ask("windows")).windows.at(-1)?.isVisible;
-  await expect.poll(isOpen).toBe(true);
-  const found = page
-    .context()
-    .pages()
-    .find((one) => new URL(one.url()).pathname === "/capture");
-  if (!found) throw new Error("There is no capture window.");
-  return found;
-}
-
-/** Writes a line into the capture window and presses Enter. */
-async function capture(preview: Preview, text: string) {
-  const field = (await openCaptureWindow(preview)).getByRole("textbox", { name: "Quick capture" });
-  await field.fill(text);
-  await field.press("Enter");
-  await expect(field).toHaveValue("");
-}
 
 const notices = async ({ ask }: Preview) =>
   (await ask("notifications")).map(({ title, body }) => `${title}: ${body}`);
