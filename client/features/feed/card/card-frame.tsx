@@ -66,17 +66,25 @@ interface CardHeadProps {
 
 export function CardHead({ ring, icon: Icon, kind, weight = "calm", after, controls }: CardHeadProps) {
   return (
-    <header className="flex h-7 items-center gap-2 text-xs">
-      {ring && <ProgressRing ring={ring} />}
-      {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
-      <span
-        title={kind}
-        className={mergeClasses("min-w-0 truncate font-medium rtl:leading-loose", weightTextClasses[weight])}
-      >
-        {kind}
+    <header className="flex min-h-7 items-center gap-2 text-xs">
+      {/* What finds no room beside the kind goes on below it. */}
+      <span className="flex min-w-0 flex-1 flex-wrap items-center gap-x-2 gap-y-1 py-1">
+        <span className="flex min-w-0 items-center gap-2">
+          {ring && <ProgressRing ring={ring} />}
+          {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
+          <span
+            title={kind}
+            className={mergeClasses(
+              "min-w-0 truncate font-medium rtl:leading-loose",
+              weightTextClasses[weight],
+            )}
+          >
+            {kind}
+          </span>
+        </span>
+        {after && <span className="flex items-center gap-2 text-faint tabular-nums">{after}</span>}
       </span>
-      {after && <span className="flex shrink-0 items-center gap-2 text-faint tabular-nums">{after}</span>}
-      {controls && <span className="-me-2 ms-auto flex shrink-0">{controls}</span>}
+      {controls && <span className="-me-2 flex shrink-0 self-start">{controls}</span>}
     </header>
   );
 }

@@ -20,7 +20,7 @@ export function ChatFilters({ hiddenCount }: { hiddenCount: number }) {
   const marking = useMessengerMarkRead();
   return (
     <>
-      <div className="mt-2 flex items-center">
+      <div className="mt-2 flex flex-wrap items-center gap-y-1">
         <SegmentedGroup label={t("list.sourceLabel")} bare>
           <NavPill active={!source} onClick={() => show({ source: undefined })}>
             {t("sources.all")}
