@@ -124,7 +124,7 @@ export function AlertDialogFooter({ className, ...props }: ComponentProps<"div">
       data-slot="alert-dialog-footer"
       className={mergeClasses(
         stuckToBottomClass,
-        "flex flex-col-reverse gap-2 pt-2 sm:flex-row sm:justify-end",
+        "flex flex-wrap-reverse gap-2 pt-2 max-sm:*:flex-1 sm:flex-nowrap sm:justify-end",
         "group-data-[size=sm]/alert-dialog-content:grid group-data-[size=sm]/alert-dialog-content:grid-cols-2",
         className,
       )}

@@ -203,7 +203,9 @@ export function DialogFooter({ className, ...props }: ComponentProps<"div">) {
       data-slot="dialog-footer"
       className={mergeClasses(
         stuckToBottomClass,
-        "flex flex-col-reverse gap-2 pt-2 sm:flex-row sm:justify-end",
+        "flex flex-wrap-reverse gap-2 pt-2 sm:flex-nowrap sm:justify-end",
+        // On a phone they share the line, and those without room on it have one above.
+        "max-sm:[&>:is(a,button)]:flex-1",
         className,
       )}
       {...props}

@@ -18,11 +18,12 @@ export function TextWithAddress({ children }: TextWithAddressProps) {
 }
 
 function Address({ children }: { children: string }) {
-  // A full stop behind it stays with it, but ends the sentence around it.
-  const [address = "", ending] = children.split(/(\p{P}+)$/u);
+  // A bracket or a full stop beside it stays with it, but belongs to the sentence around it.
+  const [, opening, address = "", ending] = /^(\p{P}*)(.*?)(\p{P}*)$/u.exec(children) ?? [];
   return (
     // Broken, its lines stand where those of the text around it do.
     <span className="inline-block max-w-full aligned-as-around">
+      {opening}
       <bdi>
         {address.split(/(?<=[@.])/).map((word, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place

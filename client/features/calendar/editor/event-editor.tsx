@@ -148,7 +148,7 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
         />
       )}
       {mode.kind === "sendAs" && <SendsAsNote owner={mode.ownerName} />}
-      <DialogFooter className="flex-wrap">
+      <DialogFooter className="sm:flex-wrap">
         {event && !isPrepared && (
           <div className="me-auto -ms-3">
             <DeleteEvent event={event} onDelete={end} />

@@ -80,7 +80,7 @@ export function CircleAccessDialog({ sendsEnabled, isSaving, ...props }: CircleA
               ))}
             </SettingsGroup>
           </div>
-          <DialogFooter className="flex-row flex-wrap justify-end">
+          <DialogFooter className="flex-wrap sm:flex-wrap">
             <div className="basis-full empty:hidden">
               <FormAlert message={form.errorKey && t(form.errorKey)} />
             </div>

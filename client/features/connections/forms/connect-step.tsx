@@ -27,7 +27,7 @@ export function StepHead({ providerId, title, children }: StepHeadProps) {
 export function StepFoot({ waitsFor, children }: { waitsFor?: string; children: ReactNode }) {
   return (
     // What scrolls fades out above the line, not over it.
-    <DialogFooter className="flex-row items-center justify-end border-border-subtle border-t py-4 before:mb-px">
+    <DialogFooter className="flex-nowrap items-center border-border-subtle border-t py-4 before:mb-px">
       {waitsFor && (
         <p
           role="status"

@@ -91,7 +91,7 @@ export function HolidayReview({ plan, meetings, zone, onApprove, onClose }: Holi
           </ul>
         )}
         <DialogFooter className="sm:items-center">
-          <p className="text-muted text-subtitle max-sm:order-last sm:me-auto">
+          <p className="text-muted text-subtitle max-sm:order-last max-sm:basis-full sm:me-auto">
             {isApproving
               ? t("proactivity.holiday.review.sends", { count: notes })
               : t("proactivity.holiday.review.footerCounts", {

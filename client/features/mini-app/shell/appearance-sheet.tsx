@@ -25,7 +25,9 @@ export function MiniAppAppearanceSheet(props: MiniAppAppearanceSheetProps) {
           <SheetTitle>{t("appearance.title")}</SheetTitle>
           <SheetDescription>{t("appearance.description")}</SheetDescription>
         </SheetHeader>
-        <AccentSetting />
+        <div>
+          <AccentSetting />
+        </div>
         <SheetFooter>
           <Button variant="secondary" onClick={() => openFullApp()}>
             {t("appearance.openFull")}

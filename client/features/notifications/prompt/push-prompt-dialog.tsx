@@ -100,7 +100,7 @@ export function PushPromptDialog({ push, onAnswer, onClose }: PushPromptDialogPr
 function Actions({ children }: { children: ReactNode }) {
   const { t } = useTranslation("settings");
   return (
-    <DialogFooter className="flex-col sm:flex-col">
+    <DialogFooter className="flex-col flex-nowrap">
       {children}
       <p className="pt-1 text-center text-faint text-meta">{t("pushPrompt.footnote")}</p>
     </DialogFooter>
