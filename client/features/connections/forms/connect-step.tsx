@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { mergeClasses } from "~/client/ui/classes";
 import { DialogDescription, DialogFooter, DialogHeader, DialogTitle } from "~/client/ui/dialog";
 import { Spinner } from "~/client/ui/spinner";
 import { ProviderMark } from "../provider-mark";
@@ -27,7 +28,12 @@ export function StepHead({ providerId, title, children }: StepHeadProps) {
 export function StepFoot({ waitsFor, children }: { waitsFor?: string; children: ReactNode }) {
   return (
     // What scrolls fades out above the line, not over it.
-    <DialogFooter className="flex-nowrap items-center border-border-subtle border-t py-4 before:mb-px">
+    <DialogFooter
+      className={mergeClasses(
+        "flex-nowrap items-center border-border-subtle border-t py-4 before:mb-px",
+        waitsFor && "max-sm:[&>:is(a,button)]:flex-none",
+      )}
+    >
       {waitsFor && (
         <p
           role="status"

@@ -20,7 +20,8 @@ export function RecapSummary({ recap }: { recap: Recap }) {
         <p className="font-medium text-lg">
           {t("total", { count: total })}
           {partial && (
-            <span className="inline-block ps-1.5 text-muted">
+            <span className="text-muted">
+              &nbsp;
               {t("since", { date: formatCalendarDate(joined_on ?? since, "long") })}
             </span>
           )}
