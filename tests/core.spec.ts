@@ -66,6 +66,19 @@ for (const how of ["closed", "loaded anew"]) {
   });
 }
 
+test("where answers are slow, a page that is loaded anew while it refreshes waits for longer", async ({
+  service,
+  signedIn,
+}) => {
+  service.controls.fail({ path: refreshPath, times: 2, how: { kind: "delay", ms: 3500 } });
+  await signedIn.evaluate(() => core.refreshSession());
+  const isSent = signedIn.waitForRequest(`**${refreshPath}`);
+  await signedIn.evaluate(() => void core.refreshSession());
+  await isSent;
+  await signedIn.reload();
+  expect(await signedIn.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+});
+
 test("a change that is answered after the user has gone leaves the next one alone", async ({
   service,
   signedIn,

@@ -86,9 +86,13 @@ export async function sendToApi(
   return holdsCookieTurn ? sendWithCookie() : takeCookieTurn(sendWithCookie, signal);
 }
 
-/** When the request with the session cookie went out that is under way. */
+/** When the request with the session cookie went out that is under way, and how long the last one took. */
 const cookieSentAtKey = "orvik.session-cookie-sent-at";
-const leftPageAnswerMs = 3_000;
+const cookieAnswerMsKey = "orvik.session-cookie-answer-ms";
+
+/** A slow service, or a slow line, gets the time that it needs. */
+const leftPageAnswerMs = () =>
+  Math.min(Math.max(3_000, 3 * Number(readDeviceValue(cookieAnswerMsKey))), 15_000);
 
 /**
  * A page that is left, or loaded anew, gives its turn away before its request is answered. What is still noted here
@@ -96,11 +100,12 @@ const leftPageAnswerMs = 3_000;
  */
 async function afterLeftPage<Result>(send: () => Promise<Result>): Promise<Result> {
   const sentMsAgo = Date.now() - Number(readDeviceValue(cookieSentAtKey));
-  if (sentMsAgo >= 0 && sentMsAgo < leftPageAnswerMs) {
-    await new Promise((resolve) => setTimeout(resolve, leftPageAnswerMs - sentMsAgo));
-  }
-  writeDeviceValue(cookieSentAtKey, String(Date.now()));
+  const waitMs = leftPageAnswerMs() - sentMsAgo;
+  if (sentMsAgo >= 0 && waitMs > 0) await new Promise((resolve) => setTimeout(resolve, waitMs));
+  const sentAt = Date.now();
+  writeDeviceValue(cookieSentAtKey, String(sentAt));
   const answer = await send();
+  writeDeviceValue(cookieAnswerMsKey, String(Date.now() - sentAt));
   removeDeviceValue(cookieSentAtKey);
   return answer;
 }
