@@ -110,6 +110,7 @@ test("nobody gets stuck in the first connections, whatever fails and wherever th
   await button(page, "Connect").click();
   const consent = await opened;
   await button(consent, "Refuse").click();
+  await consent.getByRole("heading", { name: "ORVIK gets no access" }).waitFor();
   await consent.close();
   await button(page, "Skip").click();
   await expect(step(page, "WhatsApp")).toBeVisible();

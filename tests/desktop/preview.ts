@@ -87,15 +87,14 @@ export async function startPreview(settings: Launch): Promise<Preview> {
 
   async function currentPage(): Promise<Page> {
     let page: Page | undefined;
-    await expect
-      .poll(async () => {
-        const { targetId } = await mainWindow(ask);
-        page = await findPage(browser, targetId);
-        return page;
-      })
-      .toBeDefined();
+    const hasPlatform = async () => {
+      const { targetId } = await mainWindow(ask);
+      page = await findPage(browser, targetId);
+      // One that has just crashed is the window's page until the application has heard of it.
+      return page?.evaluate(() => "platform" in globalThis).catch(() => false);
+    };
+    await expect.poll(hasPlatform, { timeout: 0 }).toBe(true);
     if (!page) throw new Error("The main window has no page.");
-    await page.waitForFunction(() => "platform" in globalThis);
     return page;
   }
 }
