@@ -3,17 +3,6 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 
-/** On the row of a mail or a chat that was put off. */
-export const snoozeMarkSchema = z
-  .object({
-    until: z.string(),
-    /** The time is over, and it came back. */
-    returned: z.boolean().catch(false),
-  })
-  .nullish()
-  .catch(null);
-export type SnoozeMark = z.infer<typeof snoozeMarkSchema>;
-
 const text = z.string().catch("");
 
 const followUpSchema = z.object({

@@ -1,10 +1,10 @@
 import { AlarmClock, Undo2 } from "lucide-react";
 import { formatShortDate, formatWeekdayDateTime, formatWeekdayTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import type { SnoozeMark } from "~/client/shared/snooze-mark";
 import { useMinute } from "~/client/shared/use-minute";
 import { rtlMirrorClass } from "~/client/ui/classes";
 import { StatusBadge } from "~/client/ui/status-badge";
-import type { SnoozeMark } from "./follow-ups-api";
 
 /** On a row that was put off: until when, or that it came back. */
 export function SnoozeTag({ mark }: { mark: SnoozeMark }) {

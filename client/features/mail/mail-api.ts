@@ -5,7 +5,7 @@ import { fileFormRequest, formOf } from "~/client/api/file-form";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
-import { snoozeMarkSchema } from "~/client/features/follow-ups/follow-ups-api";
+import { snoozeMarkSchema } from "~/client/shared/snooze-mark";
 import type { Language } from "~/client/stores/language";
 import { type MailFileKind, type MailSource, mailSourceSchema } from "./mail-params";
 

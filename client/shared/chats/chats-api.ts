@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
 import { listOf, validItems } from "~/client/api/valid-items";
+import { snoozeMarkSchema } from "~/client/shared/snooze-mark";
 
 /** The chats of every messenger are found at Telegram's address. */
 export const messengerPath = "/v1/messenger/telegram";
@@ -75,8 +76,7 @@ const dialogSchema = z.object({
   muted: flag,
   /** The newest one; an empty chat has none. */
   last_message: messengerMessageSchema.nullish().catch(null),
-  /** Until when the chat is put off, and whether that time has come. */
-  snooze: z.object({ until: z.string(), returned: flag }).nullish().catch(null),
+  snooze: snoozeMarkSchema,
   /** Whether the service counts it as off-limits. */
   off_limits: flag,
 });
