@@ -9,7 +9,7 @@ import { useFrameCircleAccess } from "~/client/app/frame/circle-watchers";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
-import type { PreparedDraft } from "~/client/features/feed/proposals-api";
+import type { PreparedDraft } from "~/client/features/feed/drafts-api";
 import {
   ActiveCircleContext,
   useActiveCircleId,

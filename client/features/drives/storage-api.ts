@@ -49,6 +49,9 @@ const fileSchema = z.object({
 /** A file or a folder, as the drive has it. */
 export type StorageFile = z.infer<typeof fileSchema>;
 
+/** Files of two drives may have the same identifier. */
+export const storageFileKey = ({ provider, id }: StorageFile): string => `${provider} ${id}`;
+
 const crumbSchema = z.object({ id: z.string().min(1), name: z.string().catch("") });
 /** A folder on the way to the one that is open. */
 export type StorageCrumb = z.infer<typeof crumbSchema>;

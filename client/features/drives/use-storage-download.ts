@@ -6,15 +6,13 @@ import { saveBlob } from "~/client/platform/save-file";
 import { useOpenLink } from "~/client/shared/use-open-link";
 import { toast } from "~/client/stores/toast";
 import { storageFailureReason, withBusyRetry } from "./busy-retry";
-import { fetchStorageFile, type StorageFile } from "./storage-api";
+import { fetchStorageFile, type StorageFile, storageFileKey } from "./storage-api";
 
 /** The files that are on their way to the user, wherever in the application that was asked for. */
 const RunningDownloads = create<{ files: readonly string[] }>(() => ({ files: [] }));
 
-const keyOf = ({ provider, id }: StorageFile) => `${provider} ${id}`;
-
 export const useIsDownloading = (file: StorageFile): boolean =>
-  RunningDownloads(({ files }) => files.includes(keyOf(file)));
+  RunningDownloads(({ files }) => files.includes(storageFileKey(file)));
 
 const failureTexts = {
   tooLarge: "list.tooLarge",
@@ -39,7 +37,7 @@ export function useStorageDownload() {
   }
 
   return async (file: StorageFile): Promise<void> => {
-    const key = keyOf(file);
+    const key = storageFileKey(file);
     if (RunningDownloads.getState().files.includes(key)) return;
     RunningDownloads.setState(({ files }) => ({ files: [...files, key] }));
     try {

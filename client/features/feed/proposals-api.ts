@@ -5,7 +5,6 @@ import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 import { type PreSendFinding, parsePreSendFindings } from "~/client/features/chat/pre-send-finding";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import type { EventTimes } from "~/client/shared/event-times";
 import { whenRead, whenRenewed } from "~/client/stores/query-cache";
 
 /** Every list of proposals lies here. */
@@ -207,12 +206,10 @@ type DismissData =
 
 type SnoozeData = { preset: SnoozePreset } | { until: string };
 
-interface OfProposal<Data> {
+export interface OfProposal<Data> {
   proposalId: string;
   data: Data;
 }
-
-const changesProposals = { refreshes: [proposalsPath] };
 
 export const { useMutation: useAcceptProposal } = defineMutation({
   name: "acceptProposal",
@@ -227,7 +224,7 @@ export const { useMutation: useDismissProposal } = defineMutation({
   path: ({ proposalId }: OfProposal<DismissData>) => apiPath`/v1/proposals/${proposalId}/dismiss`,
   body: ({ data }) => data,
   answer: z.unknown(),
-  ...changesProposals,
+  refreshes: [proposalsPath],
 });
 
 export const { useMutation: useSnoozeProposal } = defineMutation({
@@ -235,7 +232,7 @@ export const { useMutation: useSnoozeProposal } = defineMutation({
   path: ({ proposalId }: OfProposal<SnoozeData>) => apiPath`/v1/proposals/${proposalId}/snooze`,
   body: ({ data }) => data,
   answer: z.unknown(),
-  ...changesProposals,
+  refreshes: [proposalsPath],
 });
 
 export const { useMutation: useUndoProposal } = defineMutation({
@@ -250,116 +247,5 @@ export const { useMutation: useClearProposals } = defineMutation({
   path: "/v1/proposals/clear",
   body: ({ data }: { data: { ids: readonly string[] } }) => data,
   answer: z.object({ cleared: z.array(z.string()) }),
-  ...changesProposals,
-});
-
-/* Drafts */
-
-/** The fields that the user changed. Start, end and "all day" change together. */
-export interface DraftChanges {
-  to?: string;
-  cc?: string;
-  bcc?: string;
-  subject?: string;
-  body?: string;
-  /** The files that stay. */
-  attachments?: readonly string[];
-  title?: string;
-  location?: string;
-  description?: string;
-  start?: string;
-  end?: string;
-  all_day?: boolean;
-}
-
-export const { useMutation: useEditDraft } = defineMutation({
-  name: "editDraft",
-  method: "PATCH",
-  path: ({ proposalId }: OfProposal<DraftChanges & { action: number }>) =>
-    apiPath`/v1/proposals/${proposalId}/draft`,
-  body: ({ data }) => data,
-  answer: z.unknown(),
-  ...changesProposals,
-});
-
-interface FindingFix {
-  action: number;
-  finding: string;
-  /** An uploaded file that the finding missed. */
-  file?: string | undefined;
-}
-
-/** Has something mended that the check before sending has found. */
-export const { fetch: fixProposal } = defineMutation({
-  name: "fixProposal",
-  path: ({ proposalId }: OfProposal<FindingFix>) => apiPath`/v1/proposals/${proposalId}/fix`,
-  body: ({ data }) => data,
-  answer: z.unknown(),
-  ...changesProposals,
-});
-
-/** What a circle's member writes for the owner, who then sends it or turns it down. */
-export type PreparedDraft =
-  | {
-      kind: "mail";
-      source: (typeof MAIL_DRAFT_CHANNELS)[number];
-      to: string;
-      cc: string;
-      bcc: string;
-      subject: string;
-      body: string;
-      /** The message that is answered. */
-      reply_to: string | null;
-      /** Uploaded files. */
-      attachments?: readonly string[];
-    }
-  | { kind: "message"; chat: string; text: string; reply_to: number | null }
-  | ({ kind: "event_create"; provider: string; title: string; location: string } & EventTimes)
-  /** Only what changed; start, end and "all day" together. */
-  | ({
-      kind: "event_update";
-      provider: string;
-      event_id: string;
-      title?: string;
-      location?: string;
-    } & Partial<EventTimes>);
-
-export const { fetch: prepareProposal } = defineMutation({
-  name: "prepareProposal",
-  path: "/v1/proposals/prepare",
-  body: (draft: PreparedDraft) => draft,
-  answer: z.unknown(),
-  ...changesProposals,
-});
-
-/* Holidays */
-
-export const HOLIDAY_ACTIONS = ["move", "cancel", "decline", "keep"] as const;
-export type HolidayAction = (typeof HOLIDAY_ACTIONS)[number];
-
-export type HolidayChange = { meeting: string } & (
-  | { action: "keep" }
-  | (({ note: false } | { note: true; body: string }) &
-      ({ action: "cancel" | "decline" } | { action: "move"; start: string; end: string }))
-);
-
-const holidayResultSchema = z.object({
-  meeting: z.string(),
-  outcome: z.enum(["moved", "cancelled", "declined", "kept", "failed"]),
-  /** Why it failed. */
-  error: text,
-  /** "failed" when the change was made and its note wasn't sent. */
-  note: text,
-});
-export type HolidayResult = z.infer<typeof holidayResultSchema>;
-
-export const { useMutation: useApproveHolidayChanges } = defineMutation({
-  name: "approveHolidayChanges",
-  path: ({ proposalId }: OfProposal<{ changes: readonly HolidayChange[] }>) =>
-    apiPath`/v1/proposals/${proposalId}/holiday`,
-  body: ({ data }) => data,
-  answer: z.object({
-    results: anything.transform((results): HolidayResult[] => validItems(results, holidayResultSchema)),
-  }),
-  ...changesProposals,
+  refreshes: [proposalsPath],
 });

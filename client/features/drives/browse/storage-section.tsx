@@ -12,7 +12,7 @@ import { LoadError } from "~/client/ui/load-error";
 import { useArrowStops } from "~/client/ui/use-arrow-stops";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { VirtualList } from "~/client/ui/virtual-list";
-import type { StorageFile } from "../storage-api";
+import { type StorageFile, storageFileKey } from "../storage-api";
 import { StorageBreadcrumbs } from "./storage-breadcrumbs";
 import { StorageFileRow, type StorageItemProps } from "./storage-file-row";
 import { StorageFileTile } from "./storage-file-tile";
@@ -127,7 +127,7 @@ const FileRows = memo(function FileRows({ files, onOpen }: FilesProps) {
       hasRowKeys
       aria-label={t("list.label")}
       items={files}
-      itemKey={fileKey}
+      itemKey={storageFileKey}
       estimatedHeight={ROW_PX}
       className="-mx-3 w-[calc(100%+1.5rem)]"
     >
@@ -135,8 +135,6 @@ const FileRows = memo(function FileRows({ files, onOpen }: FilesProps) {
     </VirtualList>
   );
 });
-
-const fileKey = ({ provider, id }: StorageFile) => `${provider} ${id}`;
 
 const FileTiles = memo(function FileTiles({ files, onOpen }: FilesProps) {
   const { t } = useTranslation("storage");

@@ -2,7 +2,8 @@ import { z } from "zod";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { changedTexts } from "~/client/shared/changed-texts";
 import { toLocalIsoWithOffset } from "~/client/shared/times";
-import type { DraftChanges, DraftFile } from "../proposals-api";
+import type { DraftChanges } from "../drafts-api";
+import type { DraftFile } from "../proposals-api";
 import { type EventDraftValues, type MailDraftValues, moveDay } from "./drafts";
 
 /** Without its times, an event lasts whole days; with them again, it takes the first hour of a working day. */

@@ -11,7 +11,7 @@ import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { Textarea } from "~/client/ui/textarea";
 import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { CardActions, CardButton, FactLine } from "../card/card-frame";
-import type { DraftChanges } from "../proposals-api";
+import type { DraftChanges } from "../drafts-api";
 import {
   draftLimits,
   eventDraftChanges,

@@ -1,10 +1,11 @@
 import { showNotice } from "~/client/api/notices";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { keepTyped } from "~/client/stores/typed-values";
+import { type DraftChanges, useEditDraft } from "../drafts-api";
 import { isQuiet } from "../insight/insight";
 import { untilListsAreRead } from "../outcome/use-proposal-actions";
 import { actionName, type ProposalCardModel } from "../proposal/use-proposal-card";
-import { CIRCLE_DRAFT_KIND, type DraftChanges, useEditDraft } from "../proposals-api";
+import { CIRCLE_DRAFT_KIND } from "../proposals-api";
 import {
   type EventDraftValues,
   eventDraftValues,

@@ -1,6 +1,6 @@
 import { minutesOf } from "~/client/shared/times";
 import { buildWallClock, parseWallClock, timeOfMinutes, zoneOffset } from "~/client/shared/wall-clock";
-import type { HolidayAction, HolidayChange } from "../proposals-api";
+import type { HolidayAction, HolidayChange } from "./holiday-api";
 import { type HolidayMeeting, noteFor } from "./plan";
 
 /** What the owner chooses for a meeting. */

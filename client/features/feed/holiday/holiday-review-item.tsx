@@ -11,7 +11,6 @@ import { LabelledField } from "~/client/ui/labelled-field";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { OptionSelect } from "~/client/ui/option-select";
 import { Textarea } from "~/client/ui/textarea";
-import type { HolidayAction } from "../proposals-api";
 import {
   availability,
   chooseAction,
@@ -21,6 +20,7 @@ import {
   isValidChoice,
 } from "./choice";
 import { DayTile } from "./day-tile";
+import type { HolidayAction } from "./holiday-api";
 import { type HolidayMeeting, type HolidayPlan, noteFor } from "./plan";
 
 export const actionIcons: Record<HolidayAction, LucideIcon> = {

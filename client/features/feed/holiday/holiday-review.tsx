@@ -13,8 +13,8 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
-import type { HolidayChange } from "../proposals-api";
 import { type HolidayChoice, holidayChange, isValidChoice, noteGoes, startingChoice } from "./choice";
+import type { HolidayChange } from "./holiday-api";
 import { actionIcons, HolidayReviewItem } from "./holiday-review-item";
 import { type HolidayMeeting, type HolidayPlan, noteFor } from "./plan";
 

@@ -1,13 +1,7 @@
 import { z } from "zod";
 import { listOf, validItems } from "~/client/api/valid-items";
-import {
-  HOLIDAY_ACTIONS,
-  HOLIDAY_CLASH_KIND,
-  type HolidayAction,
-  type HolidayChange,
-  type HolidayResult,
-  type Proposal,
-} from "../proposals-api";
+import { HOLIDAY_CLASH_KIND, type Proposal } from "../proposals-api";
+import { HOLIDAY_ACTIONS, type HolidayAction, type HolidayChange, type HolidayResult } from "./holiday-api";
 
 const text = z.string().catch("");
 const texts = z.array(z.string()).catch([]);

@@ -4,7 +4,7 @@ import { browserTimeZone } from "~/client/api/time-zones";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { isProposalBusy, untilListsAreRead } from "../outcome/use-proposal-actions";
 import type { ProposalCardModel } from "../proposal/use-proposal-card";
-import { type HolidayChange, type HolidayResult, useApproveHolidayChanges } from "../proposals-api";
+import { type HolidayChange, type HolidayResult, useApproveHolidayChanges } from "./holiday-api";
 import { type HolidayPlan, rowStatus } from "./plan";
 
 const holidayPlanAction = "holiday_plan";

@@ -1,7 +1,6 @@
 import { z } from "zod";
 import { EXPLAINED_KIND, type Proposal } from "../proposals-api";
-
-const filledText = z.string().refine((text) => text.trim() !== "");
+import { filledText } from "./insight";
 
 const explainedSchema = z.object({
   summary: filledText,

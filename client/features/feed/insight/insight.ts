@@ -2,7 +2,7 @@ import { z } from "zod";
 import { validItems } from "~/client/api/valid-items";
 import type { Proposal, ProposalAction } from "../proposals-api";
 
-const filledText = z.string().refine((text) => text.trim() !== "");
+export const filledText = z.string().refine((text) => text.trim() !== "");
 const maybeText = filledText.optional().catch(undefined);
 
 const contextRowSchema = z.object({

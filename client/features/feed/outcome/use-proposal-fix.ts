@@ -1,7 +1,7 @@
 import { useIsMutating, useMutation } from "@tanstack/react-query";
 import { currentCircleScope } from "~/client/api/circle-header";
 import type { PreSendFinding } from "~/client/features/chat/pre-send-finding";
-import { fixProposal } from "../proposals-api";
+import { fixProposal } from "../drafts-api";
 import { untilListsAreRead } from "./use-proposal-actions";
 
 interface Fix {
