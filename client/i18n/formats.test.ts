@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
-import { formatAge, formatDuration } from "./formats";
+import { formatAge, formatDuration, formatMonthKey } from "./formats";
 import { showLanguage } from "./i18n";
 
 it.each([
@@ -11,6 +11,16 @@ it.each([
   ["soon", ""],
 ])("tells the age of %s as %s", (moment, age) => {
   expect(formatAge(moment, Date.parse("2026-10-14T10:20:00Z"))).toBe(age);
+});
+
+it.each([
+  ["2025-03", true, "March 2025"],
+  ["2025-03", false, "March"],
+  ["2025-13", true, "2025-13"],
+  ["2025-1", true, "2025-1"],
+  ["", true, ""],
+])("writes the month %j, with the year %s", (key, withYear, text) => {
+  expect(formatMonthKey(key, withYear)).toBe(text);
 });
 
 it("writes a length of time as minutes and seconds, in the digits of the language", async () => {

@@ -2,11 +2,11 @@ import { Link } from "@tanstack/react-router";
 import { Sparkles, X } from "lucide-react";
 import { Suspense } from "react";
 import { showFailure } from "~/client/api/notices";
+import { formatMonthKey } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
-import { formatMonthKey } from "~/client/ui/month-key";
 import { useMarkRecapSeen, useRecapBanner } from "./recap-api";
 import { RECAP_PATH } from "./recap-search";
 
@@ -22,13 +22,13 @@ function BannerOfLastMonth() {
 }
 
 function Banner({ month }: { month: string }) {
-  const { t, language } = useTranslation("recap");
+  const { t } = useTranslation("recap");
   const { mutate: mark } = useMarkRecapSeen({ mutation: { onError: (error) => showFailure(error) } });
   return (
     <aside className="mb-4 flex shrink-0 items-center gap-3 rounded-2xl py-2.5 ps-4 pe-2.5 ring-1 ring-border-default ring-inset">
       <Sparkles aria-hidden className="size-5 shrink-0 text-brand-mark" />
       <p className="min-w-0 flex-1 font-medium text-sm">
-        {t("banner.ready", { month: formatMonthKey(month, language, false) })}
+        {t("banner.ready", { month: formatMonthKey(month, false) })}
       </p>
       <Button variant="outline" size="sm" asChild>
         <Link to={RECAP_PATH} search={{ month }}>

@@ -14,7 +14,13 @@ import {
 } from "lucide-react";
 import type { ReactNode } from "react";
 import { RECAP_PATH } from "~/client/features/recap/recap-search";
-import { formatAmount, formatCalendarDate, formatNumber, isolated } from "~/client/i18n/formats";
+import {
+  formatAmount,
+  formatCalendarDate,
+  formatMonthKey,
+  formatNumber,
+  isolated,
+} from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { renewalKindIcons } from "~/client/shared/renewal-kinds";
@@ -22,7 +28,6 @@ import { SurfaceLink } from "~/client/shared/surface-link";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { formatMonthKey } from "~/client/ui/month-key";
 import { VipMark } from "~/client/ui/status-badge";
 import { useCardLinks } from "../proposal/use-card-links";
 import {
@@ -40,7 +45,7 @@ import { BriefSection } from "./brief-section";
 
 /** Leads to the recap, which is the user's own. */
 export function BriefLastMonth({ month }: { month: string | undefined }) {
-  const { t, language } = useTranslation("feed");
+  const { t } = useTranslation("feed");
   const isOwnSpace = useActiveCircleId() === null;
   if (!month || !isOwnSpace) return null;
   return (
@@ -50,7 +55,7 @@ export function BriefLastMonth({ month }: { month: string | undefined }) {
         search={{ month }}
         className={mergeClasses(rowLinkClass, "flex items-center gap-1")}
       >
-        {t("brief.lastMonthLink", { month: formatMonthKey(month, language, false) })}
+        {t("brief.lastMonthLink", { month: formatMonthKey(month, false) })}
         <ChevronRight aria-hidden className={mergeClasses("size-4 text-faint", rtlMirrorClass)} />
       </SurfaceLink>
     </BriefSection>

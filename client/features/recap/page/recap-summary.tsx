@@ -1,10 +1,9 @@
-import { formatCalendarDate, formatNumber } from "~/client/i18n/formats";
+import { formatCalendarDate, formatMonthKey, formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { formatMonthKey } from "~/client/ui/month-key";
 import type { Recap } from "../recap-api";
 
 export function RecapSummary({ recap }: { recap: Recap }) {
-  const { t, language } = useTranslation("recap");
+  const { t } = useTranslation("recap");
   const { total, partial, joined_on, since, previous_month } = recap;
   const shown = formatNumber(total);
   return (
@@ -28,7 +27,7 @@ export function RecapSummary({ recap }: { recap: Recap }) {
         </p>
         {previous_month && (
           <p className="shrink-0 text-faint text-subtitle">
-            {t("versus", { month: formatMonthKey(previous_month, language, false) })}
+            {t("versus", { month: formatMonthKey(previous_month, false) })}
           </p>
         )}
       </div>
