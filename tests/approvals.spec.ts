@@ -1,10 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
-import { button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, composer, enterAs, enterAsMaya, expectInOrder, messages, test } from "./journey";
 import type { TestService } from "./service";
 
-const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
-const messages = (page: Page) => page.getByRole("log", { name: "Messages" });
 const request = (page: Page) => page.getByRole("region", { name: "Your permission is needed" });
 const call = (page: Page, text: string) => request(page).getByRole("group").filter({ hasText: text });
 

@@ -1,9 +1,8 @@
 import { expect, type Page } from "@playwright/test";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, messages, test } from "./journey";
 
 const asks = (page: Page) => page.getByRole("group", { name: "Saved asks" });
 const ask = (page: Page, name: string) => asks(page).getByRole("button", { name, exact: true });
-const messages = (page: Page) => page.getByRole("log", { name: "Messages" });
 
 async function choose(page: Page, name: string, action: string) {
   await ask(page, name).focus();

@@ -1,11 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 import { fail, say, suggest, use, wait } from "~/service/chat/beats";
 import { holdAnswer } from "./held-answer";
-import { button, enterAsMaya, expectInOrder, findBarriers, test } from "./journey";
+import { button, composer, enterAsMaya, expectInOrder, findBarriers, messages, test } from "./journey";
 import type { TestService } from "./service";
 
-const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
-const messages = (page: Page) => page.getByRole("log", { name: "Messages" });
 const message = (page: Page, text: string) =>
   messages(page).locator("[data-message]").filter({ hasText: text });
 

@@ -3,7 +3,7 @@ import { CIRCLE_AREAS } from "~/client/shared/circle/levels";
 import { type Access, presetGrants } from "~/service/circles/rights";
 import { cast, type Person } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
-import { alert, button, enterAs, expectInOrder, findBarriers, test } from "./journey";
+import { alert, button, enterAs, expectInOrder, findBarriers, lookAgain, notice, test } from "./journey";
 import { latestMail, type TestService } from "./service";
 
 const { maya, omar, lina, karim, dalia, yusuf } = cast;
@@ -33,12 +33,8 @@ async function join(page: Page, service: TestService, person: Person) {
   expect(answer.ok(), await answer.text()).toBe(true);
 }
 
-/** The user comes back to the window. */
-const lookAgain = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
-
 const form = (page: Page) => page.getByRole("dialog", { name: /^Invite someone|access$/ });
 const row = (page: Page, { email }: Person) => page.getByRole("listitem").filter({ hasText: email });
-const notice = (page: Page, text: string) => page.locator("[data-sonner-toast]").filter({ hasText: text });
 
 async function chooseLevel(page: Page, area: string, level: string) {
   await page.getByRole("combobox", { name: `${area}: level` }).click();

@@ -1,12 +1,11 @@
 import { expect, type Page } from "@playwright/test";
 import type { Manner, Provider } from "~/service/connections/providers";
 import { servicePages } from "~/service/core/protocol";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, lookAgain, test } from "./journey";
 import type { TestService } from "./service";
 
 const dialog = (page: Page) => page.getByRole("dialog");
 const connected = (page: Page, provider: Provider) => button(page, `${provider} connected`);
-const lookAgain = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
 
 /** Says on the page that plays the providers how one of them treats whoever connects. */
 const choose = (page: Page, provider: Provider, manner: Manner) =>

@@ -79,6 +79,16 @@ export const heading = (page: Page, name: string) => page.getByRole("heading", {
 
 export const alert = (page: Page, text: string) => page.getByRole("alert").filter({ hasText: text });
 
+export const notice = (page: Page, text: string) =>
+  page.locator("[data-sonner-toast]").filter({ hasText: text });
+
+/** Where one writes to ORVIK, and what has been said. */
+export const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
+export const messages = (page: Page) => page.getByRole("log", { name: "Messages" });
+
+/** Somebody turns to the page again, who was elsewhere. */
+export const lookAgain = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
+
 /** The signed-in frame, by whose name it stands under. */
 export const accountMenu = (page: Page, name: string) =>
   page.getByRole("button", { name: new RegExp(`^Account menu ${name}`) });

@@ -1,10 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
-import { alert, button, enterAsMaya, expectInOrder, heading, test } from "./journey";
+import { alert, button, enterAsMaya, expectInOrder, heading, lookAgain, notice, test } from "./journey";
 import type { TestService } from "./service";
 
 const { email } = cast.maya;
-const notice = (page: Page, text: string) => page.locator("[data-sonner-toast]").filter({ hasText: text });
 const dialog = (page: Page, name: string | RegExp) => page.getByRole("dialog", { name });
 const switchOf = (page: Page, name: string) => page.getByRole("switch", { name: `Manage ${name}` });
 const server = (page: Page, name: string) => page.getByRole("listitem").filter({ hasText: `${name} ·` });
@@ -15,9 +14,6 @@ const deeds = ({ controls }: TestService) =>
     .requests()
     .filter(({ method, path }) => method !== "GET" && /^\/v1\/(connections|mcp)/.test(path))
     .map(({ method, path }) => `${method} ${path}`);
-
-/** The user comes back to the window. */
-const lookAgain = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
 
 async function disconnect(page: Page, name: string) {
   await switchOf(page, name).click();

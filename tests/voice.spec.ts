@@ -1,10 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 import { holdAnswer } from "./held-answer";
-import { button, enterAsMaya, expectInOrder, signOut, test } from "./journey";
+import { button, composer, enterAsMaya, expectInOrder, signOut, test } from "./journey";
 import { plugInMicrophone, refuseMicrophone } from "./microphone";
 import { type TestService, timesAsked } from "./service";
 
-const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
 const message = (page: Page, text: string) => page.locator("[data-message]").filter({ hasText: text });
 const notice = (page: Page, text: string) => page.getByRole("listitem").filter({ hasText: text });
 

@@ -3,7 +3,7 @@ import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
 import type { QuickCapture } from "~/desktop/shared/contracts/quick-capture";
 import { say } from "~/service/chat/beats";
-import { button } from "../journey";
+import { button, composer } from "../journey";
 import { capture, ON_MAC, openCaptureWindow } from "./capture-window";
 import type { Preview } from "./preview";
 import { BUILT_CLIENT, signIn, test } from "./served-desk";
@@ -28,8 +28,6 @@ const receivedTexts = (page: Page) => page.evaluate(() => globalThis.captures.ma
 
 const notices = async ({ ask }: Preview) =>
   (await ask("notifications")).map(({ title, body }) => `${title}: ${body}`);
-
-const composer = (page: Page) => page.getByRole("textbox", { name: "Ask ORVIK anything…" });
 
 test("a thought is jotted down from anywhere and filed, also while the main window is closed", async ({
   desk: { start },

@@ -1,16 +1,15 @@
 import type { Page } from "@playwright/test";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { cast } from "~/service/sample/cast";
+import { button } from "../journey";
 import type { Picture } from "../photograph";
 
 type Say = (key: TextKey) => string;
 
 const address = "/chat?settings=security";
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-
 async function openDeletion(page: Page, say: Say): Promise<void> {
-  await press(page, say("settings:data.delete"));
+  await button(page, say("settings:data.delete")).click();
   await page.getByRole("alertdialog").waitFor();
 }
 
@@ -23,7 +22,7 @@ export default [
       await page.getByLabel(say("settings:security.currentPasswordLabel"), { exact: true }).fill("amber");
       await page.getByLabel(say("settings:security.newPasswordLabel"), { exact: true }).fill("amber");
       await page.getByLabel(say("settings:security.confirmPasswordLabel"), { exact: true }).fill("lantern");
-      await press(page, say("settings:security.passwordAction"));
+      await button(page, say("settings:security.passwordAction")).click();
       await page.getByRole("alert").first().waitFor();
     },
   },
@@ -31,8 +30,8 @@ export default [
     name: "support-code",
     address,
     async steps(page, say) {
-      await press(page, say("settings:dataExport.support.generate"));
-      await press(page, say("settings:dataExport.support.copy"));
+      await button(page, say("settings:dataExport.support.generate")).click();
+      await button(page, say("settings:dataExport.support.copy")).click();
     },
   },
   {
@@ -41,7 +40,7 @@ export default [
     async steps(page, say) {
       await openDeletion(page, say);
       await page.getByPlaceholder(say("settings:data.passwordPlaceholder")).fill("wrong");
-      await press(page, say("settings:data.confirm"));
+      await button(page, say("settings:data.confirm")).click();
       await page.getByRole("alert").waitFor();
     },
   },
@@ -52,7 +51,7 @@ export default [
     async steps(page, say) {
       await openDeletion(page, say);
       await page.getByPlaceholder(say("settings:data.passwordPlaceholder")).fill("amber-lantern-42");
-      await press(page, say("settings:data.confirm"));
+      await button(page, say("settings:data.confirm")).click();
     },
   },
   {
@@ -60,10 +59,10 @@ export default [
     address,
     async steps(page, say) {
       await openDeletion(page, say);
-      await press(page, say("settings:data.password.useCode"));
-      await press(page, say("settings:data.code.send"));
+      await button(page, say("settings:data.password.useCode")).click();
+      await button(page, say("settings:data.code.send")).click();
       await page.getByLabel(say("settings:data.code.label")).fill("000000");
-      await press(page, say("settings:data.code.confirm"));
+      await button(page, say("settings:data.code.confirm")).click();
       await page.getByRole("alert").waitFor();
     },
   },
@@ -72,7 +71,7 @@ export default [
     address,
     async steps(page, say) {
       await openDeletion(page, say);
-      await press(page, say("settings:data.password.useCode"));
+      await button(page, say("settings:data.password.useCode")).click();
     },
   },
 ] satisfies Picture[];

@@ -1,11 +1,9 @@
-import type { Page } from "@playwright/test";
 import type { Manner, Provider } from "~/service/connections/providers";
 import { servicePages } from "~/service/core/protocol";
+import { button } from "../journey";
 import type { Picture } from "../photograph";
 
 type Steps = NonNullable<Picture["steps"]>;
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
 /** Opens the guide of a provider that isn't connected. */
 const guide =
@@ -13,7 +11,7 @@ const guide =
   async (page, _text, { controls, samplePerson }) => {
     controls.setConnection(samplePerson.email, provider, "absent");
     await page.reload();
-    await press(page, `${provider} open`);
+    await button(page, `${provider} open`).click();
   };
 
 /** Goes on from there, with a provider of this manner. */
@@ -22,13 +20,13 @@ const begun =
   async (page, text, service) => {
     await page.request.post(service.url + servicePages.providers, { form: { provider, manner } });
     await guide(provider)(page, text, service);
-    await press(page, text("integrations:connect.continue"));
+    await button(page, text("integrations:connect.continue")).click();
   };
 
 const code: Steps = async (page, text, service) => {
   await begun("telegram", "password")(page, text, service);
   await page.getByLabel(text("integrations:connect.phoneLabel")).fill("500000101");
-  await press(page, text("integrations:connect.phoneSubmit"));
+  await button(page, text("integrations:connect.phoneSubmit")).click();
   await page.getByLabel(text("integrations:connect.codeLabel")).waitFor();
 };
 
@@ -44,10 +42,10 @@ const inline =
 const inlineCode: Steps = async (page, text, service) => {
   await inline("telegram", "password")(page, text, service);
   await page.getByLabel(text("integrations:connect.phoneLabel")).fill("500000101");
-  await press(page, text("integrations:connect.phoneSubmit"));
+  await button(page, text("integrations:connect.phoneSubmit")).click();
   const [login] = service.controls.logins();
   await page.getByLabel(text("integrations:connect.codeLabel")).fill(login?.code ?? "");
-  await press(page, text("integrations:connect.submit"));
+  await button(page, text("integrations:connect.submit")).click();
   await page.getByLabel(text("integrations:connect.passwordLabel")).waitFor();
 };
 

@@ -1,12 +1,11 @@
-import type { Page } from "@playwright/test";
+import { button } from "../journey";
 import type { Picture } from "../photograph";
 
 type Steps = NonNullable<Picture["steps"]>;
 
 const address = "/chat?settings=security";
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
-const ask: Steps = (page, text) => press(page, text("settings:dataExport.export"));
+const ask: Steps = (page, text) => button(page, text("settings:dataExport.export")).click();
 
 const askByPassword: Steps = async (page, text, service) => {
   await ask(page, text, service);
@@ -36,7 +35,7 @@ export default [
     address,
     steps: async (page, text, service) => {
       await ask(page, text, service);
-      await press(page, text("settings:dataExport.stepUp.useCode"));
+      await button(page, text("settings:dataExport.stepUp.useCode")).click();
     },
   },
   { name: "mailed", address, steps: askByPassword },
@@ -47,7 +46,7 @@ export default [
     address,
     steps: async (page, text, service) => {
       await haveArchive(page, text, service);
-      await press(page, text("settings:dataExport.delete"));
+      await button(page, text("settings:dataExport.delete")).click();
     },
   },
   {

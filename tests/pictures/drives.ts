@@ -1,12 +1,10 @@
 import type { Page } from "@playwright/test";
+import { lookAgain } from "../journey";
 import type { Picture } from "../photograph";
 
 type Steps = NonNullable<Picture["steps"]>;
 
 const openItem = (page: Page, name: string) => page.getByRole("button", { name }).first().click();
-
-/** Whoever comes back to the window finds the drives as they are by now. */
-const comeBack = (page: Page) => page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
 
 /** The kitchen's folder, in which there is something of every kind. */
 const openKitchen: Steps = async (page) => {
@@ -45,7 +43,7 @@ export default [
     address: "/storage",
     steps: async (page, text, { controls, samplePerson }) => {
       controls.setConnection(samplePerson.email, "google", "lapsed");
-      await comeBack(page);
+      await lookAgain(page);
       await page.getByText(text("storage:empty.reauthBody")).waitFor();
     },
   },
@@ -55,7 +53,7 @@ export default [
     steps: async (page, text, { controls, samplePerson }) => {
       controls.setConnection(samplePerson.email, "google", "absent");
       controls.setConnection(samplePerson.email, "outlook", "absent");
-      await comeBack(page);
+      await lookAgain(page);
       await page.getByText(text("storage:empty.notConnectedBody")).waitFor();
     },
   },

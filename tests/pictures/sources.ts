@@ -1,11 +1,10 @@
-import type { Page } from "@playwright/test";
 import { providerIds } from "~/service/connections/providers";
+import { button } from "../journey";
 import type { Picture } from "../photograph";
 
 type Steps = NonNullable<Picture["steps"]>;
 
 const address = "/integrations";
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
 /** Nothing is connected yet. */
 const newcomer: Steps = async (page, _text, { controls, samplePerson }) => {
@@ -36,7 +35,11 @@ export default [
   { name: "none", address: `${address}?category=calendar` },
   { name: "server", address: `${address}?mcp=kiln-log` },
   { name: "details", address: `${address}?connect=google` },
-  { name: "picker", address, steps: (page, text) => press(page, text("integrations:picker.trigger")) },
+  {
+    name: "picker",
+    address,
+    steps: (page, text) => button(page, text("integrations:picker.trigger")).click(),
+  },
   {
     name: "disconnect",
     address,
