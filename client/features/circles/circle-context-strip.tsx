@@ -24,11 +24,11 @@ export function CircleContextStrip() {
   const context = useCircleContext();
   if (!context) return null;
   return (
-    <div className="me-2 flex min-h-10 shrink-0 flex-wrap items-center gap-x-2.5 gap-y-0.5 rounded-xl border border-nav-active-border bg-nav-active-bg px-4 py-1.5 text-nav-active-text text-subtitle max-md:ms-2 md:mt-2 md:px-5.5">
+    <div className="me-2 flex min-h-10 shrink-0 flex-wrap items-center gap-x-2.5 gap-y-0.5 rounded-xl border border-nav-active-border bg-nav-active-bg px-4 py-1.5 text-nav-active-text text-subtitle max-md:ms-2 max-md:px-3 md:mt-2 md:px-5.5">
       <UsersRound aria-hidden className="size-4 shrink-0 max-md:hidden" strokeWidth={1.75} />
       <ForeignText className="font-medium md:hidden">{context.place}</ForeignText>
       <ForeignText className="font-medium max-md:hidden">{context.line}</ForeignText>
-      <span className="ms-auto flex flex-wrap gap-x-4 gap-y-0.5">
+      <span className="ms-auto flex flex-wrap gap-x-4 gap-y-0.5 max-md:gap-x-3">
         <Suspense>
           <WaitingForOwnerLink className={linkClass} />
         </Suspense>

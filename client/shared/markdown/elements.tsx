@@ -172,9 +172,11 @@ function MarkdownTable({ node, ...props }: Props<"table">) {
       // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls sideways has to be reached by keyboard.
       tabIndex={0}
       aria-label={t("markdown.tableLabel")}
+      // It begins to scroll where the table begins.
+      dir="auto"
       className={mergeClasses(focusRingClass, "overflow-x-auto rounded-2xl border border-border-default")}
     >
-      <table dir="auto" {...props} className="w-max min-w-full border-collapse text-sm tabular-nums" />
+      <table {...props} className="w-max min-w-full border-collapse text-sm tabular-nums" />
     </section>
   );
 }

@@ -204,8 +204,8 @@ export function FactLine({ icon: Icon, children, after, onOpen }: FactLineProps)
     <span className="flex min-w-0 flex-1 items-baseline gap-2 text-start text-subtitle leading-6">
       <Icon aria-hidden className="size-3.5 shrink-0 translate-y-0.5 text-faint" strokeWidth={1.75} />
       <ForeignText>{children}</ForeignText>
-      {/* Where both are long, each has half of the line. */}
-      {after && <span className="max-w-1/2 shrink-0 truncate text-faint text-xs">{after}</span>}
+      {/* Gives way before the words do. */}
+      {after && <span className="shrink-99 truncate text-faint text-xs">{after}</span>}
     </span>
   );
   if (!onOpen) return line;
