@@ -1,4 +1,5 @@
-import { type ReactNode, useRef } from "react";
+import { useRouter } from "@tanstack/react-router";
+import { type ReactNode, type RefObject, useEffect, useRef } from "react";
 import { CircleContextStrip } from "~/client/features/circles/circle-context-strip";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AmbientBackground } from "~/client/ui/ambient-background";
@@ -24,6 +25,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
   const mainRef = useRef<HTMLElement>(null);
   const sidebar = useSidebarState();
   const insets = usePlatformInsets();
+  useFocusOnArrival(mainRef);
   return (
     <div className="relative isolate h-dvh overflow-hidden bg-surface-app">
       <AmbientBackground variant="app" />
@@ -61,5 +63,18 @@ export function AppFrame({ children }: { children: ReactNode }) {
         </WhileSpaceIsOpen>
       </main>
     </div>
+  );
+}
+
+/** Whoever came by something that has gone with the screen before, such as a card, goes on in the new one. */
+function useFocusOnArrival(mainRef: RefObject<HTMLElement | null>): void {
+  const router = useRouter();
+  useEffect(
+    () =>
+      router.subscribe("onRendered", ({ fromLocation, pathChanged }) => {
+        const isLost = document.activeElement === document.body;
+        if (fromLocation && pathChanged && isLost) mainRef.current?.focus({ preventScroll: true });
+      }),
+    [router, mainRef],
   );
 }
