@@ -11,6 +11,7 @@ import {
   Zap,
 } from "lucide-react";
 import { type ComponentType, createContext } from "react";
+import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleScreen } from "~/client/shared/circle/access";
@@ -35,9 +36,6 @@ export interface NavItem {
   tour?: TourTarget;
   /** The counter beside the label. */
   badge?: ComponentType;
-  /** Shown, but no link yet. */
-  comingSoon?: boolean;
-  desktopOnly?: boolean;
 }
 
 /** Whether the item stands for the screen at this path. */
@@ -89,7 +87,7 @@ const mainNavItems: readonly NavItem[] = [
     tour: tourTargets.navMemory,
   },
   {
-    link: { to: screenPaths.integrations },
+    link: { to: screenPaths.integrations, search: () => ({ category: allIntegrationsCategory }) },
     labelKey: "nav.integrations",
     icon: Plug,
     screen: "integrations",

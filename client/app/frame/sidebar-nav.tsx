@@ -1,4 +1,4 @@
-import { Link, useLocation } from "@tanstack/react-router";
+import { Link, useLocation, useRouter } from "@tanstack/react-router";
 import { use } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenAllows } from "~/client/shared/circle/access";
@@ -39,7 +39,12 @@ interface SidebarNavItemProps extends SidebarNavProps {
 
 function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemProps) {
   const { t } = useTranslation("common");
+  const router = useRouter();
   const { icon: Icon, link, labelKey, tour, badge: Badge } = item;
+  function onClick() {
+    if (router.buildLocation(link).href === router.latestLocation.href) showBeginning();
+    onNavigate();
+  }
   return (
     <Link
       {...link}
@@ -48,7 +53,7 @@ function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemPr
       aria-label={isRail ? t(labelKey) : undefined}
       title={isRail ? t(labelKey) : undefined}
       data-tour={tour}
-      onClick={onNavigate}
+      onClick={onClick}
       className={navRowClass({ isCurrent: isActive, isRail })}
     >
       <Icon aria-hidden />
@@ -56,4 +61,9 @@ function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemPr
       {!isRail && Badge && <Badge />}
     </Link>
   );
+}
+
+/** Whoever asks for what is on screen already finds it as it opens. */
+function showBeginning(): void {
+  for (const part of document.querySelectorAll("main *")) if (part.scrollTop > 0) part.scrollTop = 0;
 }
