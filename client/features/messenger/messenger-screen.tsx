@@ -1,5 +1,4 @@
 import { useCallback, useDeferredValue, useRef, useState } from "react";
-import { isNotFound } from "~/client/api/errors";
 import { FollowUpPicker } from "~/client/features/follow-ups/follow-up-picker";
 import { useChatHiddenByOffLimits } from "~/client/features/off-limits/chat-off-limits";
 import { OffLimitsDialogs } from "~/client/features/off-limits/off-limits-dialogs";
@@ -32,8 +31,7 @@ export function MessengerScreen() {
   const { error } = useMessengerHistory((hasChats && openId) || null);
   useStatusRecheck(error);
   const isHidden = useChatHiddenByOffLimits(openId, error);
-  const isGone = chat === undefined && isNotFound(error);
-  const isReading = hasChats && (chat !== undefined || isHidden || isGone);
+  const isReading = hasChats && (chat !== undefined || isHidden);
   const [isExpanded, setExpanded] = useState(false);
   const page = useRef<HTMLDivElement>(null);
   const isNarrow = useSidebarTier() !== "large";
@@ -63,13 +61,13 @@ export function MessengerScreen() {
               onToggleExpanded={toggleExpanded}
               onClose={close}
             />
-          ) : isGone ? (
+          ) : chat === null ? (
             <div className="flex flex-1 flex-col px-4 pt-3 md:px-8">
               <BackToListButton label={t("chat.back")} onClick={close} />
               <p className="m-auto text-muted text-sm">{t("chat.notFound")}</p>
             </div>
           ) : (
-            <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
+            openId === undefined && <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
           )}
         </TwoPane>
       ) : (

@@ -43,8 +43,8 @@ function useArrangedChats({
   );
 }
 
-/** The chat that the address names. One that is put off while it is open stays open. */
-export function useOpenChat(): MessengerDialog | undefined {
+/** The chat that the address names, null if there is none such. One that is put off while it is open stays open. */
+export function useOpenChat(): MessengerDialog | null | undefined {
   const { chat: openId } = useMessengerAddress();
   const isOpen = ({ id }: MessengerDialog) => id === openId;
   const usual = useArrangedChats();
@@ -54,5 +54,6 @@ export function useOpenChat(): MessengerDialog | undefined {
   const [last, setLast] = useState(found);
   if (found && found !== last) setLast(found);
   const isLookedFor = !usual || !putOff;
-  return found ?? (isLookedFor && last?.id === openId ? last : undefined);
+  if (found || !isLookedFor) return found ?? null;
+  return last?.id === openId ? last : undefined;
 }
