@@ -67,7 +67,8 @@ const things: Partial<Record<LineId, Thing[]>> = {
     mail(`${omar.name}: Lighting plan`, "Lighting plan"),
     mail("Worktop 2,400 x 900"),
     mail("No lift before February"),
-    mail(`${power.name}: the meter of unit 22`, ""),
+    // Deleted since.
+    { type: "mail", title: `${power.name}: the meter of unit 22`, id: "" },
   ],
 };
 

@@ -3,7 +3,7 @@ import { sampleRenewalId } from "~/service/renewals/sample";
 import type { Renewal } from "~/service/renewals/store";
 import { cast, places, projects } from "~/service/sample/cast";
 import type { SampleCard, Stage } from "../sample";
-import { mailId, mailLink } from "./links";
+import { mailLink } from "./links";
 
 const { permits, power, tower } = cast;
 const { warehouse } = projects;
@@ -109,11 +109,6 @@ export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
             ref: { url: "javascript:alert(document.cookie)" },
           },
           { kind: "mail", text: "Its “Track” button", ref: { url: "//swift-parcel.example/track" } },
-          {
-            kind: "mail",
-            text: "The letter itself",
-            ref: { url: `/mail?id=${mailId("Your parcel waits!!!")}&circle=cm_0` },
-          },
         ],
         next_step: { kind: "ignore", text: "Leave it alone" },
       },

@@ -6,7 +6,6 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { useSurface } from "~/client/shared/surface";
 import { useMinute } from "~/client/shared/use-minute";
-import { useOpenLink } from "~/client/shared/use-open-link";
 import { useReadable } from "~/client/shared/use-readable";
 import { keepTyped } from "~/client/stores/typed-values";
 import { orderInsightActions, readInsight } from "../insight/insight";
@@ -15,6 +14,7 @@ import { useProposalFix } from "../outcome/use-proposal-fix";
 import { type AcceptEdits, BILL_KIND, type Proposal, type ProposalAction } from "../proposals-api";
 import { evidencePart, isPromiseDueToday } from "./evidence";
 import { proposalRights } from "./rights";
+import { useCardLinks } from "./use-card-links";
 
 /** A reply as the user changed it. */
 export interface ReplyEdits {
@@ -44,7 +44,7 @@ export function useProposalCard(proposal: Proposal) {
   const proposalActions = useProposalActions();
   const fix = useProposalFix(id);
   const navigate = useNavigate();
-  const openLink = useOpenLink();
+  const linkTo = useCardLinks();
   const { askChatPath } = useSurface();
   const minute = useMinute();
   // What a button does may change under the finger.
@@ -61,7 +61,10 @@ export function useProposalCard(proposal: Proposal) {
   const runnable = orderInsightActions(
     insight,
     actions,
-    actions.flatMap((action, index) => (rights.canRun(action) ? [index] : [])),
+    actions.flatMap((action, index) => {
+      const leadsSomewhere = action.kind !== "open" || linkTo(action.url) !== undefined;
+      return rights.canRun(action) && leadsSomewhere ? [index] : [];
+    }),
   );
 
   async function accept(index: number, otherEdits?: AcceptEdits) {
@@ -88,7 +91,6 @@ export function useProposalCard(proposal: Proposal) {
     proposal,
     rights,
     insight,
-    openLink,
     /** What the card's menus do. */
     decisions: proposalActions,
     attention:
@@ -114,7 +116,7 @@ export function useProposalCard(proposal: Proposal) {
     run(index: number) {
       const action = actions[index];
       if (!action) return;
-      if (action.kind === "open") return action.url ? openLink(action.url) : undefined;
+      if (action.kind === "open") return linkTo(action.url)?.();
       if (action.kind === "ask") ask(action);
       void accept(index);
     },
