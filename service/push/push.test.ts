@@ -49,7 +49,8 @@ test("an account's browsers get the kinds that it wants, and those that have gon
       { endpoint: endpoints[0] },
     ]),
   );
-  expect(pushService).toHaveBeenCalledTimes(2);
+  // The browser that is still there may be told after the other one.
+  await vi.waitFor(() => expect(pushService).toHaveBeenCalledTimes(2));
 });
 
 test("a new password ends the notifications of every browser but the one it was set in", async () => {
