@@ -1,6 +1,6 @@
 import { crc32 } from "node:zlib";
 import { samplePerson } from "./account/sample";
-import { clientHeader, idempotencyHeader } from "./core/protocol";
+import { circleHeader, clientHeader, idempotencyHeader } from "./core/protocol";
 import type { Service } from "./service";
 
 type Request = { body?: unknown; token?: unknown; cookie?: string; headers?: Record<string, string> };
@@ -20,7 +20,7 @@ export function clientOf({ app }: Pick<Service, "app">) {
     { body, token, cookie, headers: more }: Request = {},
   ): Promise<Answer> => {
     const headers = new Headers({
-      [idempotencyHeader]: "one",
+      [idempotencyHeader]: crypto.randomUUID(),
       [clientHeader.name]: clientHeader.value,
       ...more,
     });
@@ -47,6 +47,19 @@ export async function signInAs(service: Service, email: string) {
   const code = service.controls.authenticatorCode(email);
   const answer = await call("POST", "/v1/auth/mfa/verify", { body: { challenge: body.challenge, code } });
   return answer.body.access_token;
+}
+
+/** Lets somebody who is there from the start act in their own space or, as a member, in the one that let them in. */
+export async function enter(service: Service, { email }: { email: string }, { asMember = false } = {}) {
+  const call = clientOf(service);
+  const token = await signInAs(service, email);
+  const space: Record<string, string> = {};
+  if (asMember) {
+    const { body } = await call("GET", "/v1/circles", { token });
+    space[circleHeader] = Object(body)[0].id;
+  }
+  return (method: string, path: string, body?: unknown, key: string = crypto.randomUUID()) =>
+    call(method, path, { token, body, headers: { [idempotencyHeader]: key, ...space } });
 }
 
 /** The files of an archive by their names. Fails where it is no archive, or a damaged one. */

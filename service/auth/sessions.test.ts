@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { samplePerson } from "~/service/account/sample";
+import { idempotencyHeader } from "~/service/core/protocol";
 import { createService } from "~/service/service";
 import { clientOf } from "~/service/testing";
 import { authenticatorCode, authenticatorStep } from "./authenticator";
@@ -104,9 +105,10 @@ test("a sign-up whose answer got lost gives the same session again, and its invi
     language: "en",
     timezone: "Asia/Dubai",
   };
-  const first = await call("POST", "/v1/auth/register", { body });
+  const headers = { [idempotencyHeader]: "one" };
+  const first = await call("POST", "/v1/auth/register", { body, headers });
   expect(first.status).toBe(200);
-  expect(await call("POST", "/v1/auth/register", { body })).toEqual(first);
+  expect(await call("POST", "/v1/auth/register", { body, headers })).toEqual(first);
   const another = await call("POST", "/v1/auth/web/register", {
     body: { ...body, email: "other@example.com" },
   });

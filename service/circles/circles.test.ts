@@ -4,7 +4,7 @@ import { idOf } from "~/service/core/ids";
 import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { clientOf, enter } from "~/service/testing";
 import { createWorld } from "~/service/world";
 import { checkCircleRight } from "./rights";
 
@@ -82,11 +82,7 @@ function startCircles() {
   const call = clientOf(service);
   const { controls } = service;
 
-  async function signIn(email: string) {
-    const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-    return (method: string, path: string, sent?: unknown) =>
-      call(method, path, { body: sent, token: body.access_token });
-  }
+  const signIn = (email: string) => enter(service, { email });
 
   const linkOf = (email: string) => controls.mails(email)[0]?.link?.split("#t=")[1];
   const preview = (token: unknown) => call("POST", "/v1/circle/invites/preview", { body: { token } });

@@ -1,9 +1,7 @@
 import { expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
-import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 import { readVcards } from "./vcard";
 
 const { maya, lina, omar, khalid } = cast;
@@ -11,13 +9,9 @@ const { maya, lina, omar, khalid } = cast;
 /** Maya, and Lina in Maya's circle. */
 async function start() {
   const service = createService();
-  const call = clientOf(service);
-  async function signIn({ email }: { email: string }) {
-    const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-    const [circle] = Object.values((await call("GET", "/v1/circles", { token: body.access_token })).body);
-    const headers: Record<string, string> = email === maya.email ? {} : { [circleHeader]: Object(circle).id };
-    return (method: string, path: string, sent?: unknown) =>
-      call(method, `/v1/contacts${path}`, { token: body.access_token, headers, body: sent });
+  async function signIn(person: { email: string }) {
+    const call = await enter(service, person, { asMember: person !== maya });
+    return (method: string, path: string, body?: unknown) => call(method, `/v1/contacts${path}`, body);
   }
   return { ...service.controls, signIn };
 }

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { samplePerson } from "~/service/account/sample";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 import { createSearch } from "./search";
 
 test.each([
@@ -17,11 +17,10 @@ test.each([
 
 test("mails and messages are found with what was searched in sight, but nothing that is off-limits", async () => {
   const service = createService({ now: new Date("2026-10-14T10:20:00+04:00") });
-  const call = clientOf(service);
-  const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson } });
+  const call = await enter(service, cast.maya);
   const search = async (area: string, q: string) => {
     const path = `/v1/${area}/search?${new URLSearchParams({ q, limit: "1" })}`;
-    return (await call("GET", path, { token: body.access_token })).body;
+    return (await call("GET", path)).body;
   };
 
   expect(await search("mail", "samir boards")).toMatchObject([

@@ -1,18 +1,18 @@
 import { beforeEach, expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
+import { cast } from "~/service/sample/cast";
 import { createService, type Service } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 
 let service: Service;
-let token: unknown;
+let call: Awaited<ReturnType<typeof enter>>;
 
 beforeEach(async () => {
   service = createService({ now: new Date("2026-10-14T10:20:00+04:00") });
-  token = (await clientOf(service)("POST", "/v1/auth/login", { body: samplePerson })).body.access_token;
+  call = await enter(service, cast.maya);
 });
 
-const ask = async (method: string, path: string, body?: unknown) =>
-  Object((await clientOf(service)(method, path, { token, body })).body);
+const ask = async (method: string, path: string, body?: unknown, key?: string) =>
+  Object((await call(method, path, body, key)).body);
 
 const said = (speaker: string, text: string) => ({ start: 0, end: 1, speaker, text });
 const recording = {
@@ -30,9 +30,9 @@ const recording = {
 };
 
 test("what was promised in a meeting is a task, also after the notes are written anew", async () => {
-  const { id, status } = await ask("POST", "/v1/meetings", recording);
+  const { id, status } = await ask("POST", "/v1/meetings", recording, "one");
   expect(status).toBe("processing");
-  expect((await ask("POST", "/v1/meetings", { ...recording, user_notes: "Later" })).id).toBe(id);
+  expect((await ask("POST", "/v1/meetings", { ...recording, user_notes: "Later" }, "one")).id).toBe(id);
   service.controls.advanceClock(5);
   await ask("POST", `/v1/meetings/${id}/notes`);
   service.controls.advanceClock(5);

@@ -1,12 +1,10 @@
 import { beforeEach, expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
 import { presetGrants } from "~/service/circles/rights";
-import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService, type Service } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 
-const { lina, huda } = cast;
+const { maya, lina, huda } = cast;
 
 type Entry = { id: string; content: string; category: string; subject_id: string | null; by: unknown };
 
@@ -15,16 +13,9 @@ beforeEach(() => {
   service = createService();
 });
 
-async function signIn(email: string = samplePerson.email, { asMember = false } = {}) {
-  const call = clientOf(service);
-  const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-  const token = body.access_token;
-  const { body: circles } = await call("GET", "/v1/circles", { token });
-  const headers: Record<string, string> = asMember
-    ? { [circleHeader]: String(Object(Object(circles)[0]).id) }
-    : {};
-  const ask = (method: string, path: string, json?: object) =>
-    call(method, `/v1/memories${path}`, { token, headers, body: json });
+async function signIn(person: { email: string } = maya, space?: { asMember: boolean }) {
+  const call = await enter(service, person, space);
+  const ask = (method: string, path: string, body?: object) => call(method, `/v1/memories${path}`, body);
   async function all(cursor = ""): Promise<Entry[]> {
     const { items, next_cursor: next } = Object((await ask("GET", `?limit=100${cursor}`)).body);
     return next ? [...items, ...(await all(`&cursor=${next}`))] : items;
@@ -71,7 +62,7 @@ test("a member writes under their own name, and leaves people to the owner", asy
     preset: "custom",
     grants: { ...presetGrants.family, memory: "prepare", contacts: "prepare" },
   });
-  const member = await signIn(lina.email, { asMember: true });
+  const member = await signIn(lina, { asMember: true });
   const owner = await signIn();
   expect((await member.all()).some(({ category }) => category === "contact")).toBe(false);
   const fact = await owner.find("stone before it is cut");

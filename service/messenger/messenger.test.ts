@@ -1,9 +1,7 @@
 import { expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
-import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 
 const dialogs = "/v1/messenger/telegram/dialogs";
 const chats = { telegram: cast.khalid.chatId, whatsapp: cast.huda.chatId };
@@ -14,21 +12,15 @@ const mayasMessage = { telegram: 3, whatsapp: 2 };
 /** Talks about Maya's chats: as herself, or as Lina with a level in her circle. */
 async function createClient(level: "own" | "view" | "prepare" | "send" = "own") {
   const service = createService();
-  const request = clientOf(service);
-  const { email } = level === "own" ? cast.maya : cast.lina;
-  const signIn = await request("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-  const token = signIn.body.access_token;
-  const headers: Record<string, string> = {};
-  if (level !== "own") {
+  const asMember = level !== "own";
+  if (asMember) {
     const off = { calendar: "off", tasks: "off", mail: "off", contacts: "off", memory: "off" } as const;
     const grants = { ...off, needs_you: "off", chat: "off", messengers: level } as const;
-    service.controls.storeAccess(email, { preset: "custom", grants });
-    const { body } = await request("GET", "/v1/circles", { token });
-    headers[circleHeader] = String(Object(Object(body)[0]).id);
+    service.controls.storeAccess(cast.lina.email, { preset: "custom", grants });
   }
   return {
     controls: service.controls,
-    ask: (method: string, path: string, body?: unknown) => request(method, path, { body, token, headers }),
+    ask: await enter(service, asMember ? cast.lina : cast.maya, { asMember }),
   };
 }
 

@@ -1,30 +1,24 @@
 import { beforeEach, expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
 import { chooseScene } from "~/service/chat/scenes";
-import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
-import { createService } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { createService, type Service } from "~/service/service";
+import { enter } from "~/service/testing";
 import { createWorld } from "~/service/world";
 
 const { maya, lina, samir, salma, huda } = cast;
 const now = new Date("2026-10-14T10:20:00+04:00");
 
-let call: ReturnType<typeof clientOf>;
+let service: Service;
 
 beforeEach(() => {
-  call = clientOf(createService({ now }));
+  service = createService({ now });
 });
 
 /** Somebody who asks in Maya's space: she herself, or a member of her circle. */
-async function signIn({ email }: { email: string }) {
-  const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-  const token = body.access_token;
-  const [circle] = Object.values((await call("GET", "/v1/circles", { token })).body);
-  const headers: Record<string, string> = email === maya.email ? {} : { [circleHeader]: Object(circle).id };
-  return (method: string, path: string, json?: unknown) =>
-    call(method, `/v1/${path}`, { token, headers, body: json });
+async function signIn(person: { email: string }) {
+  const call = await enter(service, person, { asMember: person !== maya });
+  return (method: string, path: string, body?: unknown) => call(method, `/v1/${path}`, body);
 }
 
 const sender = { kind: "sender", value: samir.email, name: samir.email } as const;

@@ -1,33 +1,23 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
-import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService, type Service } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 import type { Proposal } from "./store";
 
 const { maya, lina, elena, aigul, omar, huda, stone } = cast;
 
 let service: Service;
-let call: ReturnType<typeof clientOf>;
 
 beforeEach(() => {
   service = createService({ now: new Date("2026-10-14T06:20:00Z") });
-  call = clientOf(service);
 });
 
 type Card = Proposal & { completed: boolean; undoable: boolean };
 
 /** Signs somebody in, who then acts in their own space or, as a member, in the one that they were let into. */
-async function signIn({ email }: { email: string }, { asMember = false } = {}) {
-  const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-  const token = body.access_token;
-  const { body: circles } = await call("GET", "/v1/circles", { token });
-  const headers: Record<string, string> = asMember
-    ? { [circleHeader]: String(Object(Object(circles)[0]).id) }
-    : {};
-  const ask = (method: string, path: string, json?: unknown) =>
-    call(method, `/v1/proposals${path}`, { token, headers, body: json });
+async function signIn(person: { email: string }, space?: { asMember: boolean }) {
+  const call = await enter(service, person, space);
+  const ask = (method: string, path: string, body?: unknown) => call(method, `/v1/proposals${path}`, body);
   const cards = async (query = "?state=recent") =>
     Object.values((await ask("GET", query)).body) as unknown as Card[];
   const card = async (find: (card: Card) => boolean) => {
@@ -36,7 +26,7 @@ async function signIn({ email }: { email: string }, { asMember = false } = {}) {
     return found;
   };
   const contacts = async () =>
-    Object.values(Object((await call("GET", "/v1/contacts?limit=100", { token })).body.items));
+    Object.values(Object((await call("GET", "/v1/contacts?limit=100")).body.items));
   return { ask, cards, card, contacts };
 }
 
@@ -231,8 +221,7 @@ describe("a draft for the owner", () => {
     const { body } = await member.ask("POST", "/prepare", mail);
     await member.ask("PATCH", `/${body.id}/draft`, { action: 0, subject: "Grey" });
     await member.ask("POST", `/${body.id}/dismiss`, {});
-    const owner = await call("POST", "/v1/auth/login", { body: samplePerson });
-    const log = await call("GET", "/v1/circle/activity?limit=3", { token: owner.body.access_token });
+    const log = await (await enter(service, maya))("GET", "/v1/circle/activity?limit=3");
     expect(log.body.items).toMatchObject([
       { verb: "deleted", area: "needs_you", summary: "Grey" },
       { verb: "edited", area: "mail" },

@@ -40,7 +40,7 @@ test("an account's browsers get the kinds that it wants, and those that have gon
 
   await call("PATCH", "/v1/me/preferences", { token, body: { push_kinds: ["wrapup"] } });
   await call("POST", "/v1/briefs?kind=daily", { token });
-  await call("POST", "/v1/briefs/wrapup", { token, headers: { "Idempotency-Key": "two" } });
+  await call("POST", "/v1/briefs/wrapup", { token });
   expect(service.controls.notifications()).toMatchObject(
     endpoints.map((endpoint) => ({ endpoint, notification: { title: "Evening wrap-up" } })),
   );

@@ -1,29 +1,19 @@
 import { beforeEach, expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
-import { circleHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService, type Service } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 
 const { maya, lina } = cast;
 
 let service: Service;
-let call: ReturnType<typeof clientOf>;
 
 beforeEach(() => {
   service = createService({ now: new Date("2026-10-14T06:20:00Z") });
-  call = clientOf(service);
 });
 
-async function signIn({ email }: { email: string }, { asMember = false } = {}) {
-  const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-  const token = body.access_token;
-  const { body: circles } = await call("GET", "/v1/circles", { token });
-  const headers: Record<string, string> = asMember
-    ? { [circleHeader]: String(Object(Object(circles)[0]).id) }
-    : {};
-  const ask = (method: string, path: string, json?: unknown) =>
-    call(method, `/v1${path}`, { token, headers, body: json });
+async function signIn(person: { email: string }, space?: { asMember: boolean }) {
+  const call = await enter(service, person, space);
+  const ask = (method: string, path: string, body?: unknown) => call(method, `/v1${path}`, body);
   const list = async (path: string) =>
     Object.values((await ask("GET", path)).body).map((item): Record<string, unknown> => Object(item));
   return {

@@ -1,34 +1,25 @@
 import { beforeEach, expect, test } from "vitest";
-import { samplePerson } from "~/service/account/sample";
-import { circleHeader, idempotencyHeader } from "~/service/core/protocol";
 import { cast } from "~/service/sample/cast";
 import { createService, type Service } from "~/service/service";
-import { clientOf } from "~/service/testing";
+import { enter } from "~/service/testing";
 import type { Task } from "./store";
 
 const { maya, lina } = cast;
 
 let service: Service;
-let call: ReturnType<typeof clientOf>;
 
 beforeEach(() => {
   service = createService({ now: new Date("2026-10-14T06:20:00Z") });
   service.controls.assistant.setPace(0);
-  call = clientOf(service);
 });
 
 type Shown = Omit<Task, "inner"> & { approval?: { run_id: string; tool_call_id: string } | null };
 
 /** Signs somebody in, who then acts in their own space or, as a member, in the one that they were let into. */
-async function signIn({ email }: { email: string }, { asMember = false } = {}) {
-  const { body } = await call("POST", "/v1/auth/login", { body: { ...samplePerson, email } });
-  const token = body.access_token;
-  const { body: circles } = await call("GET", "/v1/circles", { token });
-  const circle: Record<string, string> = asMember
-    ? { [circleHeader]: String(Object(Object(circles)[0]).id) }
-    : {};
-  const ask = (method: string, path: string, json?: unknown, key: string = crypto.randomUUID()) =>
-    call(method, `/v1${path}`, { token, headers: { [idempotencyHeader]: key, ...circle }, body: json });
+async function signIn(person: { email: string }, space?: { asMember: boolean }) {
+  const call = await enter(service, person, space);
+  const ask = (method: string, path: string, body?: unknown, key?: string) =>
+    call(method, `/v1${path}`, body, key);
   const page = async (query = "") => Object((await ask("GET", `/tasks?limit=100${query}`)).body);
   const find = async (title: string) => {
     const { items }: { items: Shown[] } = await page();
