@@ -44,7 +44,7 @@ export function MailFileCard({ file }: { file: MailFile }) {
         <ForeignText>{filename}</ForeignText>
       </span>
       <span className="truncate text-faint text-xs">
-        {t(`kinds.${kind}`)} · <FileSize bytes={size_bytes} /> · {formatListMoment(message_date)}
+        <bdi>{t(`kinds.${kind}`)}</bdi> · <FileSize bytes={size_bytes} /> · {formatListMoment(message_date)}
       </span>
       {excerpt && (
         <p dir="auto" className="aligned-as-around line-clamp-2 text-muted text-xs">
