@@ -149,3 +149,24 @@ test("a saved question leads to what the assistant wants to do, and there to the
   await button(page, "Say yes to Samir").click();
   await expect(approveButton(page, cast.samir.email)).toBeInViewport({ ratio: 1 });
 });
+
+test("a mail that was sent from its card isn't asked about any longer, nor sent twice", async ({
+  page,
+  context,
+  service,
+}) => {
+  service.controls.assistant.setPace(0);
+  await enterAsMaya(page, service);
+  await page.goto("/chat");
+  await page.getByRole("link", { name: "Joinery quotes for the Nasser kitchen" }).click();
+  await expect(approveButton(page, "Quote 2231")).toBeVisible();
+
+  const feed = await context.newPage();
+  await feed.goto("/feed?q=oak");
+  const card = feed.getByRole("article", { name: "Samir Aziz holds the oak until noon" });
+  await card.getByRole("button", { name: "Send", exact: true }).click();
+  await expect(card).toContainText("Reply sent");
+  await expect(messages(page)).toContainText("Samir has your yes");
+  await expect(request(page)).toHaveCount(0);
+  expect(service.controls.mails(cast.samir.email)).toHaveLength(1);
+});

@@ -85,6 +85,22 @@ export function createAssistant(world: World) {
     }
   }
 
+  /** Carries out what was allowed and goes on, or asks again about what nobody has decided yet. */
+  function goOn(run: Run) {
+    if (undecided(run).length > 0) return tell(run, parkOf(run));
+    const calls = run.asked.calls.map(({ call, record, isAllowed = false }) => ({
+      call: { ...call, args: record.arguments },
+      isAllowed,
+    }));
+    run.script.unshift(
+      ...calls.map((one): Beat => ({ does: "use", ...one })),
+      ...run.asked.next(calls.filter(({ isAllowed }) => isAllowed).map(({ call }) => call)),
+    );
+    void work(run);
+  }
+
+  runs.onOvertaken(goOn);
+
   return {
     /** `grants` say how far the owner lets a member go, who asks. */
     answer(run: Run, message: { text: string; files: MediaFile[]; grants: Grants | null }) {
@@ -103,16 +119,7 @@ export function createAssistant(world: World) {
       if (run.status !== "awaiting_approval" || isStale) throw new Refusal(409, { code: "approval_stale" });
 
       for (const held of waiting) held.isAllowed = decisions[held.record.tool_call_id];
-      if (undecided(run).length > 0) return tell(run, parkOf(run));
-      const calls = run.asked.calls.map(({ call, record, isAllowed = false }) => ({
-        call: { ...call, args: record.arguments },
-        isAllowed,
-      }));
-      run.script.unshift(
-        ...calls.map((one): Beat => ({ does: "use", ...one })),
-        ...run.asked.next(calls.filter(({ isAllowed }) => isAllowed).map(({ call }) => call)),
-      );
-      void work(run);
+      goOn(run);
     },
 
     /** Has a finding mended, with the file that the user picked for it. */

@@ -52,9 +52,13 @@ export const createRun = (
   ...given,
 });
 
+/** A letter that has gone out, wherever it was written. */
+type SentLetter = { to: readonly string[]; subject: string };
+
 export function createRuns(sample: (ownerId: string) => Run[]) {
   const records = createRecords({ sample });
   const news = new EventEmitter().setMaxListeners(0);
+  const overtaken = new EventEmitter<{ run: [Run] }>();
 
   return {
     ...records,
@@ -64,6 +68,20 @@ export function createRuns(sample: (ownerId: string) => Run[]) {
     },
     /** Resolves at the run's next event. */
     news: (run: Run) => once(news, run.id),
+    /** A run that still asks whether to send the same letter takes it for sent, and goes on. */
+    letterSent(ownerId: string, { to, subject }: SentLetter) {
+      for (const run of records.all(ownerId).filter(({ status }) => status === "awaiting_approval")) {
+        const sent = undecided(run).filter(
+          ({ record: { arguments: args } }) =>
+            args.email_subject === subject && to.includes(String(args.email_to)),
+        );
+        for (const held of sent)
+          Object.assign(held, { isAllowed: true, call: { ...held.call, change: undefined } });
+        if (sent.length > 0) overtaken.emit("run", run);
+      }
+    },
+    /** Told of each run that was decided so. */
+    onOvertaken: (listener: (run: Run) => void) => overtaken.on("run", listener),
     handOut: (ownerId: string) => records.all(ownerId).map(runRecord),
     forget(ownerId: string) {
       for (const run of records.all(ownerId)) run.status = "cancelled";

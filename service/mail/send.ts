@@ -31,7 +31,7 @@ export function sendMail(
   ownerId: string,
   { to, cc = "", bcc = "", subject, text, html, attachments = [], source: from, answers }: Draft,
 ) {
-  const { accounts, mail, mailbox, proposals, tasks, clock } = world;
+  const { accounts, mail, mailbox, proposals, runs, tasks, clock } = world;
   const owner = accounts.get(ownerId);
   const answered = answers === undefined ? lastAbout(subject, mail.all(ownerId)) : answers;
   const source = from ?? answered?.source ?? "gmail";
@@ -51,6 +51,7 @@ export function sendMail(
     attachments,
   });
   for (const { id } of proposals.letterSent(ownerId, subject)) tasks.settle(ownerId, taskIdOf(id));
+  runs.letterSent(ownerId, { to: seen, subject });
   const files = attachments.map(({ filename }) => filename);
   for (const address of [...seen, ...addressesIn(bcc)]) {
     mailbox.send({ to: address, subject, text, files });
