@@ -11,25 +11,33 @@ if (chosen.length === 0) {
   process.exit(2);
 }
 
+const row = (mark: string, name: string, ...cells: (string | undefined)[]) =>
+  console.log(`${mark} ${name.padEnd(48)}${cells.map((cell = "") => cell.padStart(9)).join("")}`);
+const rounded = (value: number | undefined) => value?.toFixed(0);
+
+const reasons = new Set<string>();
+row(" ", "", "ours", "bare", "times", "at most");
+
 const browser = await chromium.launch({ executablePath: findHeadlessBrowser() });
 for (const [, load] of chosen) {
-  const { title, limits, ...sides } = await load();
+  const { title, limits, explained = {}, ...sides } = await load();
   const { ours, bare } = await measureBoth(browser, sides);
   console.log(`\n${title}`);
   for (const [name, value] of Object.entries(ours)) {
     const bareValue = bare[name];
-    const times = bareValue === undefined ? "" : `${(value / bareValue).toFixed(2).padStart(5)} × bare`;
+    const times = bareValue ? value / bareValue : undefined;
     const limit = limits[name];
     const most = limit && mostOf(limit, bareValue ?? 0);
     const isOver = most !== undefined && value > most;
     if (isOver) process.exitCode = 1;
-    const figures = `${value.toFixed(0).padStart(6)}   ${times.padEnd(12)}`;
-    console.log(
-      `${isOver ? "✗" : " "} ${name.padEnd(34)}${figures}   ${most === undefined ? "" : `at most ${most.toFixed(0)}`}`,
-    );
+    row(isOver ? "✗" : " ", name, rounded(value), rounded(bareValue), times?.toFixed(1), rounded(most));
+    const reason = explained[name];
+    if (reason && times && times > 2) reasons.add(`${name}: ${reason}`);
   }
 }
 await browser.close();
+
+if (reasons.size > 0) console.log(`\nMore than twice the bare page's:\n${[...reasons].join("\n")}`);
 if (process.exitCode) console.error("\n✗ is over its limit. A busy machine stretches times, not sizes.");
 
 function mostOf(limit: Measurement["limits"][string], bare: number): number {

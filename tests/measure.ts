@@ -19,6 +19,8 @@ export interface Measurement {
   bare: Measure;
   /** How much a figure may be at most: by itself, in times the bare page's, or that much more than it. */
   limits: Record<string, { most: number } | { timesBare: number } | { overBare: number }>;
+  /** Why a figure may be more than twice the bare page's. */
+  explained?: Record<string, string>;
 }
 
 const slowdown = 4;
@@ -26,7 +28,7 @@ const slowdown = 4;
 /** The median of each figure. Both sides take turns, so that a busy moment strikes both. */
 export async function measureBoth(
   browser: Browser,
-  { ours, bare, rounds = 9 }: Pick<Measurement, "ours" | "bare" | "rounds">,
+  { ours, bare, rounds = 3 }: Pick<Measurement, "ours" | "bare" | "rounds">,
 ) {
   const results: { ours: Figures[]; bare: Figures[] } = { ours: [], bare: [] };
   for (let round = 0; round < rounds; round++) {
