@@ -5,7 +5,6 @@ import { apiPath } from "./path";
 import type { ScopedRequestOptions } from "./request-options";
 import { cookieSignOutRequest, noAuthRequest, publicCookieRequest, signOutRequest } from "./session/presets";
 import { bodyRefreshPath, cookieRefreshPath } from "./session/refresh";
-import { defineStepUp } from "./step-up";
 import type { AuthPlatform, AuthReturnAs, SignOutScope, SocialProvider } from "./value-sets";
 
 /** A POST whose input is its JSON body. A session in its answer is checked where it is installed. */
@@ -29,11 +28,6 @@ interface Registration extends Credentials {
 interface MfaAnswer {
   challenge: string;
   code: string;
-}
-
-interface PasswordChange {
-  old_password: string;
-  new_password: string;
 }
 
 interface RefreshTokenBody {
@@ -85,14 +79,6 @@ export const { fetch: authWebLogout } = post<{ scope: z.infer<typeof SignOutScop
   "/v1/auth/web/logout",
   cookieSignOutRequest,
 );
-
-/** Replaces the session, so it goes through `stepUpWithRefresh`. */
-export const passwordChange = defineStepUp<PasswordChange>({
-  name: "passwordChange",
-  path: "/v1/auth/password/change",
-  answer: z.unknown(),
-  refreshes: ["/v1/auth/mfa"],
-});
 
 export const { useMutation: usePasswordForgot } = post<{
   email: string;

@@ -1,5 +1,4 @@
 import { createInstance } from "i18next";
-import { initReactI18next } from "react-i18next";
 import { defaultLocale, isSupportedLocale, type Language } from "~/client/stores/language";
 import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { importTable, type Namespace, type TextKey, type TextValues } from "./catalogue";
@@ -14,7 +13,7 @@ export const intlLocaleChanged = "intlLocaleChanged";
  */
 export const i18n = createInstance();
 
-i18n.use(initReactI18next).init({
+i18n.init({
   lng: defaultLocale,
   fallbackLng: defaultLocale,
   resources: {},
@@ -27,7 +26,6 @@ i18n.use(initReactI18next).init({
     // Should English not arrive either, the key stays on screen.
     loadTable(namespace as Namespace, defaultLocale).catch(() => undefined);
   },
-  react: { bindI18n: `languageChanged ${intlLocaleChanged}`, bindI18nStore: "added", useSuspense: false },
 });
 i18n.services.formatter?.add("number", i18nNumberFormatter);
 

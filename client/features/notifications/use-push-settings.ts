@@ -1,16 +1,12 @@
 import { useMutation, useQuery } from "@tanstack/react-query";
-import { pushSubscriptionsPath, turnOffBrowserPush, turnOnBrowserPush } from "~/client/api/browser-push";
+import { pushSubscriptionsPath } from "~/client/api/browser-push";
 import { isAbortError } from "~/client/api/errors";
 import { showFailure, showNotice } from "~/client/api/notices";
 import { reportError } from "~/client/platform/report-error";
-import {
-  currentPushSubscription,
-  notificationPermission,
-  PushPermissionDenied,
-  publicKeyOf,
-  pushSupport,
-} from "~/client/platform/web-push";
+import { PushPermissionDenied, publicKeyOf } from "~/client/platform/subscribe-push";
+import { currentPushSubscription, notificationPermission, pushSupport } from "~/client/platform/web-push";
 import { queryClient, readAnew } from "~/client/stores/query-cache";
+import { turnOffBrowserPush, turnOnBrowserPush } from "./browser-push-switch";
 import {
   BROWSER_PUSH_SUBSCRIPTION_QUERY_KEY,
   usePushConfig,

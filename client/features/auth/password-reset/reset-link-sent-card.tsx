@@ -27,7 +27,7 @@ export function ResetLinkSentCard({ email, onSendAgain }: ResetLinkSentCardProps
           <RichText
             text="auth:forgotPassword.sentDescription"
             values={{ email, minutes: RESET_LINK_VALID_MINUTES }}
-            components={[<SentAddress key="email" />]}
+            components={{ 0: <SentAddress /> }}
           />
         </span>
       }

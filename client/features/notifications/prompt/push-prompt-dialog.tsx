@@ -4,7 +4,7 @@ import { usePushKinds } from "~/client/api/preference-settings";
 import { PUSH_KINDS, type PushKind } from "~/client/api/preference-values";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { askForNotifications, PushPermissionDenied } from "~/client/platform/web-push";
+import { askForNotifications, PushPermissionDenied } from "~/client/platform/subscribe-push";
 import { useIsShown } from "~/client/shared/use-is-shown";
 import type { PushPromptAnswer } from "~/client/stores/push-prompt-answers";
 import { BrandEyesMark } from "~/client/ui/brand";

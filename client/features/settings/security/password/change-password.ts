@@ -1,14 +1,21 @@
-import { passwordChange } from "~/client/api/auth";
+import { z } from "zod";
 import { isApiError } from "~/client/api/errors";
 import { getMe } from "~/client/api/me";
 import { refreshSession } from "~/client/api/session/refresh";
-import { isStepUpUnanswered, stepUpWithRefresh } from "~/client/api/step-up";
+import { defineStepUp, isStepUpUnanswered, stepUpWithRefresh } from "~/client/api/step-up";
 import { AuthSessionStore } from "~/client/stores/session";
 
 interface PasswordChange {
   old_password: string;
   new_password: string;
 }
+
+const passwordChange = defineStepUp<PasswordChange>({
+  name: "passwordChange",
+  path: "/v1/auth/password/change",
+  answer: z.unknown(),
+  refreshes: ["/v1/auth/mfa"],
+});
 
 /** Nobody knows whether the password was changed. */
 export class UnknownOutcome extends Error {}
