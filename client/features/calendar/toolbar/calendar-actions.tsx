@@ -19,7 +19,7 @@ interface CalendarActionsProps {
   canAdd: boolean;
 }
 
-/** On a phone only the view that is open has its name, and on the narrowest none. */
+/** On a phone only the view that is open has its name, and on the narrowest none. Russian names need more room. */
 export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
   const { t } = useTranslation("calendar");
   const { view: open, show } = useCalendarAddress();
@@ -38,7 +38,10 @@ export function CalendarActions({ onAdd, canAdd }: CalendarActionsProps) {
             >
               <Icon aria-hidden className="shrink-0" strokeWidth={1.75} />
               <span
-                className={mergeClasses("truncate", view === open ? "max-[24rem]:sr-only" : "max-lg:sr-only")}
+                className={mergeClasses(
+                  "truncate",
+                  view === open ? "max-[24rem]:sr-only max-[27rem]:[&:lang(ru)]:sr-only" : "max-lg:sr-only",
+                )}
               >
                 {t(`toolbar.${view}`)}
               </span>

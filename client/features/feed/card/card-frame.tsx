@@ -73,9 +73,8 @@ export function CardHead({ ring, icon: Icon, kind, weight = "calm", after, contr
           {ring && <ProgressRing ring={ring} />}
           {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
           <span
-            title={kind}
             className={mergeClasses(
-              "min-w-0 truncate font-medium rtl:leading-loose",
+              "wrap-anywhere min-w-0 font-medium rtl:leading-loose",
               weightTextClasses[weight],
             )}
           >

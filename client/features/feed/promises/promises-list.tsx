@@ -101,7 +101,7 @@ function PromiseRow({ entry }: { entry: PromiseEntry }) {
           </p>
         </div>
       </div>
-      <div className="flex flex-wrap items-center gap-2 text-muted text-subtitle max-md:ps-7 md:max-w-3/5 md:justify-end">
+      <div className="flex flex-wrap items-center gap-2 text-muted text-subtitle max-md:ps-7 md:max-w-2/3 md:justify-end">
         {due_state === "due_today" && <StatusBadge tone="await">{t("promises.due.due_today")}</StatusBadge>}
         {due_state === "overdue" && <StatusBadge tone="fail">{t("promises.due.overdue")}</StatusBadge>}
         {due && due_state !== "due_today" && (
@@ -113,7 +113,7 @@ function PromiseRow({ entry }: { entry: PromiseEntry }) {
             : t(`promises.status.${status}`)}
         </StatusBadge>
         {(openOriginal || openKept) && (
-          <span className="flex flex-wrap gap-2 max-md:w-full">
+          <span className="flex flex-wrap gap-2 max-md:w-full md:justify-end">
             {openOriginal && (
               // A button without a frame begins where the lines above it do.
               <Button variant="ghost" size="sm" className="max-md:-ms-3.5" onClick={openOriginal}>

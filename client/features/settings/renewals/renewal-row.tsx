@@ -26,7 +26,7 @@ export function RenewalRow({ renewal, onEdit }: RenewalRowProps) {
     <li className="flex min-h-15 items-center gap-3.5 border-border-subtle border-b py-2.5 last:border-b-0">
       <Icon aria-hidden className="size-4.5 shrink-0 text-muted" />
       <div className="flex min-w-0 flex-1 flex-col gap-0.5">
-        <p className="truncate font-medium text-row-title">{name}</p>
+        <p className="wrap-anywhere font-medium text-row-title">{name}</p>
         <p className="flex flex-wrap items-center gap-x-3 gap-y-1 text-faint text-meta">
           <span>{t("renewals.expires", { date: formatIsoDate(expires_on) })}</span>
           <span className={mergeClasses(isDueSoon(renewal) && "text-feed-status-awaiting-text")}>
