@@ -146,10 +146,10 @@ export const formatCalendarDay = (date: string): string =>
   formatMoment(date, { weekday: "short", day: "numeric", month: "short", timeZone: "UTC" });
 
 /** Dates of the calendar from the first to the last, such as "2 – 3 Dec". What are no dates stay as they are. */
-export function formatCalendarRange(first: string, last: string): string {
+export function formatCalendarRange(first: string, last: string, month: "short" | "long" = "short"): string {
   const [from, to] = [Date.parse(first), Date.parse(last)];
   if (Number.isNaN(from) || Number.isNaN(to)) return `${first} – ${last}`;
-  return formatWith({ day: "numeric", month: "short", timeZone: "UTC" }).formatRange(from, to);
+  return formatWith({ day: "numeric", month, timeZone: "UTC" }).formatRange(from, to);
 }
 
 /** The day of the week of a date such as "2026-10-14". What is no date stays as it is. */

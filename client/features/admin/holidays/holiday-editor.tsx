@@ -28,7 +28,10 @@ export function HolidayEditor({ holiday, onClose }: HolidayEditorProps) {
   return (
     <TitledDialog
       title={t("holidays.editor.title", { name: nameOf(holiday.holiday), year: holiday.year })}
-      description={t("holidays.editor.description", { expected: formatCalendarRange(first_day, last_day) })}
+      description={t("holidays.editor.description", {
+        // A short month would end in a dot of its own.
+        expected: formatCalendarRange(first_day, last_day, "long"),
+      })}
       onClose={onClose}
     >
       <HolidayForm holiday={holiday} onClose={onClose} />

@@ -84,7 +84,7 @@ function HolidayRow({ row, onEdit }: { row: Holiday; onEdit: (holiday: Holiday) 
       </TableCell>
       <TableCell
         label={t("holidays.columns.announced")}
-        className={confirmed ? "tabular-nums" : "text-faint"}
+        className={confirmed ? "tabular-nums" : "whitespace-normal text-faint"}
       >
         {confirmed ? daysText(confirmed) : t("holidays.notAnnounced")}
       </TableCell>

@@ -53,7 +53,7 @@ function NewInviteResult({ invite: { code, max_uses, expires_at }, onDone }: New
           {t("invites.terms.line", { uses: t("invites.terms.uses", { count: max_uses }), expiry })}
         </p>
       </div>
-      <div className="grid gap-2 sm:grid-cols-2">
+      <div className="grid gap-2 sm:flex sm:*:flex-auto">
         <Button variant="secondary" onClick={() => void copyCode(code)}>
           {t("invites.copyCode")}
         </Button>

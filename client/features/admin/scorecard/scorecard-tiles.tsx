@@ -11,6 +11,7 @@ export function ScorecardTiles({ report: { weeks, overall } }: { report: Scoreca
   const ratioText = useRatioText();
   const { total } = overall;
   const top = topDismissReason(total);
+  const takenBack = takenBackShare(total);
   return (
     <StatTiles>
       <StatTile
@@ -21,10 +22,13 @@ export function ScorecardTiles({ report: { weeks, overall } }: { report: Scoreca
       <StatTile
         label={t("scorecard.tiles.accepted")}
         value={ratioText(total.rates.accepted)}
-        hint={t("scorecard.tiles.acceptedHint", {
-          count: total.accepted,
-          undone: ratioText(total.rates.undone),
-        })}
+        hint={
+          total.rates.undone !== null &&
+          t("scorecard.tiles.acceptedHint", {
+            count: total.accepted,
+            undone: ratioText(total.rates.undone),
+          })
+        }
       />
       <StatTile
         label={t("scorecard.tiles.dismissed")}
@@ -41,7 +45,7 @@ export function ScorecardTiles({ report: { weeks, overall } }: { report: Scoreca
       <StatTile
         label={t("scorecard.tiles.doneForYou")}
         value={formatNumber(total.done_for_you)}
-        hint={t("scorecard.tiles.doneForYouHint", { share: ratioText(takenBackShare(total)) })}
+        hint={takenBack !== null && t("scorecard.tiles.doneForYouHint", { share: ratioText(takenBack) })}
       />
     </StatTiles>
   );

@@ -26,8 +26,8 @@ export function WeeklyCountsDialog({ counts: { kind, total, by_week }, onClose }
       className="max-w-6xl"
     >
       <Table
-        columns={`minmax(0,1fr) repeat(${columns.length},minmax(0,1.3fr))`}
-        className="-mx-3 w-auto overflow-x-auto px-3 not-stacked:*:min-w-248 not-stacked:[&_:is(td,th)]:not-first:text-end"
+        columns={`3.5rem minmax(0,1fr) minmax(0,1.2fr) repeat(${columns.length - 2},minmax(0,1fr))`}
+        className="-mx-3 w-auto overflow-x-auto px-3 not-stacked:*:min-w-264 not-stacked:[&_:is(td,th)]:not-first:text-end"
       >
         <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
           <TableColumn>{t("scorecard.dialog.week")}</TableColumn>

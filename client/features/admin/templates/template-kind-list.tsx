@@ -96,7 +96,7 @@ function TemplateKindSection({ kind: { id, label, extensions }, templates }: Tem
         <Table
           {...keptFocus}
           aria-label={label}
-          columns="calc(50% - 1rem) calc(12.5% - 1rem) calc(12.5% - 1rem) 25%"
+          columns="calc(45% - 1rem) calc(12.5% - 1rem) calc(17.5% - 1rem) 25%"
           className="border-border-default border-t outline-none"
         >
           <TableBody>

@@ -32,7 +32,7 @@ export function BirthdayField({ birthday, error, onChange }: BirthdayFieldProps)
           inputMode="numeric"
           autoComplete="off"
           maxLength={2}
-          className="w-14 flex-none text-sm"
+          className="w-15 flex-none px-2.5 text-sm"
           value={birthday.day}
           onChange={({ target }) => onChange({ ...birthday, day: normalizeTypedCode(target.value) })}
         />
