@@ -164,11 +164,14 @@ export function dayTile(day: string): { weekday: string; date: string } {
 
 const monthKeyPattern = /^\d{4}-(0[1-9]|1[0-2])$/;
 
-/** The name of a month such as "2025-03". Any other text stays as it is. */
-export const formatMonthKey = (key: string, withYear = true): string =>
-  monthKeyPattern.test(key)
-    ? formatMoment(key, { month: "long", year: withYear ? "numeric" : undefined, timeZone: "UTC" })
-    : key;
+/** The name of a month such as "2025-03". With its year it stands alone. Any other text stays as it is. */
+export function formatMonthKey(key: string, withYear = true): string {
+  if (!monthKeyPattern.test(key)) return key;
+  const format = { month: "long", timeZone: "UTC" } as const;
+  return withYear
+    ? capitalized(formatMoment(key, { ...format, year: "numeric" }))
+    : formatMoment(key, format);
+}
 
 /** The name of a day of the week; Monday is 0. */
 export const formatWeekday = (weekday: number): string =>
