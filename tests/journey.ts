@@ -170,7 +170,8 @@ export async function findBarriers(page: Page, part = "html"): Promise<string[]>
 
 /** Everybody can read and use what is on screen, and nothing sticks out of it. */
 export async function expectInOrder(page: Page): Promise<void> {
-  expect(await findBarriers(page)).toEqual([]);
+  // A page that still changes while it is checked is checked again.
+  await expect.poll(() => findBarriers(page)).toEqual([]);
   const overflow = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
   expect(overflow).toBeLessThanOrEqual(0);
 }
