@@ -7,5 +7,6 @@ export default defineConfig({
     environment: "node",
     // Loading a module anew can take seconds on a busy machine.
     testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
 });
