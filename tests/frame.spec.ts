@@ -29,6 +29,9 @@ test("the sidebar makes room for the screen, and keeps the user's choice", async
 
   await page.setViewportSize({ width: 390, height: 700 });
   await button(page, "Open sidebar").click();
+  await page.keyboard.press("Escape");
+  await expect(button(page, "Open sidebar")).toBeFocused();
+  await button(page, "Open sidebar").click();
   await link(page, "Calendar").click();
   await expect(page.getByRole("heading", { name: "Calendar" })).toBeVisible();
   await expect(sidebar(page)).toHaveAttribute("data-mode", "hidden");

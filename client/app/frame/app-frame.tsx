@@ -4,6 +4,7 @@ import { CircleContextStrip } from "~/client/features/circles/circle-context-str
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
+import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { AppSidebar, SidebarTopBar } from "./app-sidebar";
 import { usePlatformInsets } from "./use-platform-insets";
@@ -27,41 +28,47 @@ export function AppFrame({ children }: { children: ReactNode }) {
   const insets = usePlatformInsets();
   useFocusOnArrival(mainRef);
   return (
-    <div className="relative isolate h-dvh overflow-hidden bg-surface-app">
-      <AmbientBackground variant="app" />
-      <a
-        href={`#${mainContentId}`}
-        onClick={(event) => {
-          // The address stays: in the desktop application its fragment is the route.
-          event.preventDefault();
-          mainRef.current?.focus();
-        }}
-        className={mergeClasses(
-          focusRingClass,
-          "fixed start-4 top-4 z-50 rounded-lg bg-popover px-4 py-2 text-sm shadow-overlay not-focus-visible:sr-only",
-        )}
-      >
-        {t("common.skipToContent")}
-      </a>
-      <AppSidebar sidebar={sidebar} mainRef={mainRef} />
-      <main
-        ref={mainRef}
-        id={mainContentId}
-        tabIndex={-1}
-        className={mergeClasses(
-          "relative flex h-full min-w-0 flex-col outline-none transition-[margin] duration-base",
-          insets.main,
-          mainClearance[sidebar.mode],
-        )}
-      >
-        <div className="contents md:hidden">
-          <SidebarTopBar onOpen={sidebar.toggle} />
-        </div>
-        <WhileSpaceIsOpen otherwise={<RoutePendingSkeleton />}>
-          <CircleContextStrip />
-          {children}
-        </WhileSpaceIsOpen>
-      </main>
+    <div className="flex h-dvh flex-col bg-surface-app">
+      {/* The notice itself lies over the top edge of the window; this keeps the frame from beginning under it. */}
+      <div className="invisible shrink-0">
+        <OfflineBanner placement="inline" />
+      </div>
+      <div className="relative isolate min-h-0 flex-1 overflow-hidden">
+        <AmbientBackground variant="app" />
+        <a
+          href={`#${mainContentId}`}
+          onClick={(event) => {
+            // The address stays: in the desktop application its fragment is the route.
+            event.preventDefault();
+            mainRef.current?.focus();
+          }}
+          className={mergeClasses(
+            focusRingClass,
+            "fixed start-4 top-4 z-50 rounded-lg bg-popover px-4 py-2 text-sm shadow-overlay not-focus-visible:sr-only",
+          )}
+        >
+          {t("common.skipToContent")}
+        </a>
+        <AppSidebar sidebar={sidebar} mainRef={mainRef} />
+        <main
+          ref={mainRef}
+          id={mainContentId}
+          tabIndex={-1}
+          className={mergeClasses(
+            "relative flex h-full min-w-0 flex-col outline-none transition-[margin] duration-base",
+            insets.main,
+            mainClearance[sidebar.mode],
+          )}
+        >
+          <div className="contents md:hidden">
+            <SidebarTopBar onOpen={sidebar.toggle} />
+          </div>
+          <WhileSpaceIsOpen otherwise={<RoutePendingSkeleton />}>
+            <CircleContextStrip />
+            {children}
+          </WhileSpaceIsOpen>
+        </main>
+      </div>
     </div>
   );
 }

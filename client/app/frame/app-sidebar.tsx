@@ -14,7 +14,9 @@ const places: Record<SidebarMode, string> = {
   pinned: "",
   overlay: "shadow-overlay",
   rail: "-translate-x-sidebar-shift rtl:translate-x-sidebar-shift",
-  hidden: "invisible -translate-x-[calc(100%+1rem)] rtl:translate-x-[calc(100%+1rem)]",
+  // Seen until it has gone, and when it comes back at once: only then can it take the focus.
+  hidden:
+    "invisible transition-[translate,visibility] -translate-x-[calc(100%+1rem)] rtl:translate-x-[calc(100%+1rem)]",
 };
 
 const panelRole = (isOverlay: boolean, label: string) => ({
@@ -45,7 +47,7 @@ export function AppSidebar({ sidebar, mainRef }: AppSidebarProps) {
           tabIndex={-1}
           aria-label={t("shell.closeSidebarOverlay")}
           onClick={closeOverlay}
-          className="fade-motion fixed inset-0 z-40 cursor-default bg-surface-overlay"
+          className="fade-motion absolute inset-0 z-40 cursor-default bg-surface-overlay"
         />
       )}
       <div
@@ -55,8 +57,8 @@ export function AppSidebar({ sidebar, mainRef }: AppSidebarProps) {
         data-slot="sidebar"
         data-mode={mode}
         className={mergeClasses(
-          "fixed start-2 bottom-2 z-40 w-sidebar overflow-hidden rounded-xl border border-border-subtle bg-surface-sidebar",
-          "transition-[translate,visibility] duration-base",
+          "absolute start-2 bottom-2 z-40 w-sidebar overflow-hidden rounded-xl border border-border-subtle bg-surface-sidebar",
+          "transition-[translate] duration-base",
           usePlatformInsets().panel,
           places[mode],
         )}
