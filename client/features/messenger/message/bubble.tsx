@@ -17,13 +17,15 @@ interface BubbleProps {
   /** Stands at the end's side, as what the user wrote does. */
   own: boolean;
   look: keyof typeof looks;
+  /** Said before the message where only its side shows who wrote it. */
+  author: string | undefined;
   /** Small buttons beside it, made once one is there. */
   actions: (() => ReactNode) | undefined;
   children: ReactNode;
 }
 
 /** What one message stands in. Arrow keys lead to it, and from there the Tab key to its actions. */
-export function Bubble({ own, look, actions, children }: BubbleProps) {
+export function Bubble({ own, look, author, actions, children }: BubbleProps) {
   const id = useId();
   const [wasVisited, setVisited] = useState(false);
   const visit = () => setVisited(true);
@@ -34,9 +36,12 @@ export function Bubble({ own, look, actions, children }: BubbleProps) {
       onFocusCapture={visit}
       className={mergeClasses("group/row flex gap-1.5 pb-1.5", own && "flex-row-reverse")}
     >
+      <span id={`${id}-author`} hidden>
+        {author}
+      </span>
       <article
         id={id}
-        aria-labelledby={id}
+        aria-labelledby={`${id}-author ${id}`}
         tabIndex={-1}
         data-slot="list-row-control"
         className={mergeClasses(

@@ -42,6 +42,7 @@ export const MessengerBubble = memo(function MessengerBubble(props: MessengerBub
   }
   const offered = deedsFor(row, rights, deeds);
   const isGroup = chat.kind === "group" || chat.kind === "channel";
+  const shownName = isGroup && !out && sender_name;
   const stamp = <MessageStamp message={row.at(-1) ?? first} isSending={isSending} />;
   const endsWithText = text !== "" && reactions.length === 0;
   const actions = () => (
@@ -51,8 +52,13 @@ export const MessengerBubble = memo(function MessengerBubble(props: MessengerBub
     </>
   );
   return (
-    <Bubble own={out} look={lookOf(row, text)} actions={isSending ? undefined : actions}>
-      {isGroup && !out && sender_name && <SenderName name={sender_name} />}
+    <Bubble
+      own={out}
+      look={lookOf(row, text)}
+      author={out ? t("list.you") : shownName ? undefined : chat.title}
+      actions={isSending ? undefined : actions}
+    >
+      {shownName && <SenderName name={shownName} />}
       {forwarded_from && <ForwardedFrom name={forwarded_from} />}
       {typeof reply_to_id === "number" && <Quotation message={quoted} />}
       {media && (
