@@ -2,20 +2,19 @@ import { AlarmClock, BellRing, Inbox, type LucideIcon, Undo2 } from "lucide-reac
 import { formatWeekdayDateTime, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import { mergeClasses } from "~/client/ui/classes";
 import type { FollowUpLine } from "./follow-up-lines";
 import type { FollowUp } from "./follow-ups-api";
 
 interface LineLook {
   icon: LucideIcon;
-  iconClassName?: string;
   /** The text of the button that ends it. */
   cancel?: "banner.cancel.snoozed" | "banner.cancel.waiting";
 }
 
 const looks: Record<FollowUpLine["kind"], LineLook> = {
   snoozed: { icon: AlarmClock, cancel: "banner.cancel.snoozed" },
-  back: { icon: Undo2, iconClassName: rtlMirrorClass },
+  back: { icon: Undo2 },
   waiting: { icon: BellRing, cancel: "banner.cancel.waiting" },
   fired: { icon: Inbox },
 };
@@ -33,13 +32,13 @@ export function FollowUpBanner({ lines, onCancel, className }: FollowUpBannerPro
   return (
     <ul aria-label={t("banner.label")} className={mergeClasses("flex flex-col gap-1", className)}>
       {lines.map(({ kind, timer }) => {
-        const { icon: Icon, iconClassName, cancel } = looks[kind];
+        const { icon: Icon, cancel } = looks[kind];
         return (
           <li
             key={timer.id}
             className="flex min-h-9 items-center gap-2.5 rounded-lg bg-surface-hover ps-3 pe-1 text-muted text-subtitle"
           >
-            <Icon aria-hidden className={mergeClasses("size-4 shrink-0", iconClassName)} strokeWidth={1.75} />
+            <Icon aria-hidden className="size-4 shrink-0" strokeWidth={1.75} />
             <span className="min-w-0 flex-1 py-1.5">
               {t(`banner.${kind}`, {
                 when: isolated(formatWeekdayDateTime(timer.due_at)),

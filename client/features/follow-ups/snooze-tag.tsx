@@ -3,7 +3,6 @@ import { formatShortDate, formatWeekdayDateTime, formatWeekdayTime } from "~/cli
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { SnoozeMark } from "~/client/shared/snooze-mark";
 import { useMinute } from "~/client/shared/use-minute";
-import { rtlMirrorClass } from "~/client/ui/classes";
 import { StatusBadge } from "~/client/ui/status-badge";
 
 /** On a row that was put off: until when, or that it came back. */
@@ -16,7 +15,7 @@ function Tag({ mark: { until, returned } }: { mark: NonNullable<SnoozeMark> }) {
   const now = useMinute();
   if (returned || Date.parse(until) <= now) {
     return (
-      <StatusBadge tone="accent" icon={Undo2} iconClassName={rtlMirrorClass}>
+      <StatusBadge tone="accent" icon={Undo2}>
         {t("tag.back")}
       </StatusBadge>
     );

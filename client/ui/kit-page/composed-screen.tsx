@@ -16,7 +16,6 @@ import { Avatar, AvatarFallback } from "../avatar";
 import { BrandEyesMark } from "../brand";
 import { Button } from "../button";
 import { Card, CardAction, CardContent, CardDescription, CardFooter, CardHeader, CardTitle } from "../card";
-import { rtlMirrorClass } from "../classes";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -244,11 +243,11 @@ function Reader({ mail, onClose, onArchive, texts }: ReaderProps) {
             {t("reader.ask")}
           </Button>
           <Button size="sm" variant="outline">
-            <Reply aria-hidden className={rtlMirrorClass} />
+            <Reply aria-hidden />
             {t("reader.reply")}
           </Button>
           <Button size="sm" variant="outline">
-            <Forward aria-hidden className={rtlMirrorClass} />
+            <Forward aria-hidden />
             {t("reader.forward")}
           </Button>
         </div>

@@ -2,7 +2,6 @@ import { GraduationCap, Undo2 } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
-import { rtlMirrorClass } from "~/client/ui/classes";
 import { singlePress } from "~/client/ui/single-press";
 import { type CardFeedbackStatus, LESSON_SCOPES } from "../card-feedback-search";
 import type { FeedbackPanelProps } from "./feedback-detail";
@@ -67,7 +66,7 @@ export function DecidedFeedbackPanel({ note, afterDecide }: FeedbackPanelProps) 
             </Button>
           )}
           <Button size="sm" variant="ghost" aria-disabled={isPending} onClick={decide("pending")}>
-            <Undo2 aria-hidden className={rtlMirrorClass} />
+            <Undo2 aria-hidden />
             {t("cardFeedback.decided.pending")}
           </Button>
         </div>

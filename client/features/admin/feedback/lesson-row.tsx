@@ -2,7 +2,6 @@ import { Globe, Undo2 } from "lucide-react";
 import { formatAge, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
-import { rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { CardLesson } from "../endpoints/card-feedback";
 import { useKindName } from "../scorecard/kind-names";
@@ -49,7 +48,6 @@ export function LessonRow({ lesson, isRevoking, onRevoke }: LessonRowProps) {
       </div>
       <HintedButton
         icon={Undo2}
-        iconClassName={rtlMirrorClass}
         label={t("cardFeedback.lessons.revokeLabel", { text })}
         hint={t("cardFeedback.lessons.revoke")}
         side="left"

@@ -29,7 +29,7 @@ export function MonthGrid({ selected, byDay, onSelectDay, onOpen }: MonthGridPro
     <div className="flex min-w-0 flex-1 shrink-0 flex-col">
       <div aria-hidden className="grid grid-cols-7 border-border-default border-b">
         {days.slice(0, 7).map((day) => (
-          <span key={day.getDay()} className="h-7 truncate ps-2.5 text-faint text-xs">
+          <span key={day.getDay()} className="h-7 truncate ps-2.5 text-faint text-xs rtl:max-md:ps-1">
             {formatShortWeekday(day)}
           </span>
         ))}

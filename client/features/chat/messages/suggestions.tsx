@@ -9,7 +9,6 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { useSurface } from "~/client/shared/surface";
 import { Button } from "~/client/ui/button";
-import { rtlMirrorClass } from "~/client/ui/classes";
 import type { ChatSuggestion } from "../chat-records";
 import { moveOnToComposer } from "../composer/composer-field";
 import type { SendMessage } from "../use-composer";
@@ -72,7 +71,7 @@ const ReplyChip = ({ label, text, onSend }: { label: string; text: string; onSen
       moveOnToComposer(event);
     }}
   >
-    <Reply aria-hidden className={rtlMirrorClass} />
+    <Reply aria-hidden />
     <bdi className="truncate">{label}</bdi>
   </Button>
 );

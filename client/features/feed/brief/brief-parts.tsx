@@ -88,7 +88,9 @@ export function BriefPrayer({ prayer }: Pick<DailyBrief, "prayer">) {
   if (!prayer) return null;
   return (
     <BriefSection icon={MoonStar} label={t("brief.prayer")}>
-      <span className="tabular-nums">{t("brief.prayerLine", prayer)}</span>
+      <span className="tabular-nums">
+        {t("brief.prayerLine", { city: isolated(prayer.city), times: prayer.times })}
+      </span>
       {prayer.ramadan && <p className="text-muted text-subtitle">{prayer.ramadan}</p>}
     </BriefSection>
   );

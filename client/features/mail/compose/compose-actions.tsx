@@ -2,7 +2,6 @@ import { Forward, Reply, SquarePen } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability, useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
-import { rtlMirrorClass } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { MailDraftsMenu } from "../drafts/mail-drafts-menu";
@@ -44,13 +43,13 @@ export function AnswerActions({ mail }: { mail: WholeMail }) {
     <>
       {mode.kind !== "absent" && (
         <Button variant="outline" size="sm" onClick={() => openCompose({ kind: "reply", mail })}>
-          <Reply aria-hidden className={rtlMirrorClass} />
+          <Reply aria-hidden />
           {t("reader.reply")}
         </Button>
       )}
       {mayForward && (
         <Button variant="outline" size="sm" onClick={() => openCompose({ kind: "forward", mail })}>
-          <Forward aria-hidden className={rtlMirrorClass} />
+          <Forward aria-hidden />
           {t("reader.forward")}
         </Button>
       )}

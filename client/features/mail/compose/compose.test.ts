@@ -57,7 +57,7 @@ it("quotes a mail without HTML with its signs as they were typed", () => {
   };
   const labels = { header: "Forwarded message", from: "From", date: "Date", subject: "Subject", to: "To" };
   const quote = forwardQuoteHtml(mail, "today", labels);
-  expect(quote).toContain("From: Samir &lt;Oak&gt; &lt;samir@alnoor.example&gt;<br>");
-  expect(quote).toContain("Subject: Doors &amp; frames");
+  expect(quote).toContain("From: <bdi>Samir &lt;Oak&gt; &lt;samir@alnoor.example&gt;</bdi><br>");
+  expect(quote).toContain("Subject: <bdi>Doors &amp; frames</bdi>");
   expect(quote).toMatch(/<pre [^>]+>if a &lt; b &amp; c<\/pre><\/blockquote>$/);
 });

@@ -12,20 +12,24 @@ export function forwardQuoteHtml(mail: QuotedMail, date: string, labels: QuoteLa
   const { sender_name, sender_email, subject, recipients, body_html, body_text } = mail;
   const rule = "-".repeat(10);
   const lines = [
-    `${rule} ${labels.header} ${rule}`,
-    `${labels.from}: ${sender_name ? `${sender_name} <${sender_email}>` : sender_email}`,
-    `${labels.date}: ${date}`,
-    `${labels.subject}: ${subject}`,
-    `${labels.to}: ${recipients}`,
+    `${rule} ${escapeHtml(labels.header)} ${rule}`,
+    line(labels.from, sender_name ? `${sender_name} <${sender_email}>` : sender_email),
+    line(labels.date, date),
+    line(labels.subject, subject),
+    line(labels.to, recipients),
   ];
   const body =
     body_html || `<pre style="white-space:pre-wrap;font-family:inherit">${escapeHtml(body_text)}</pre>`;
   return [
     "<p><br></p>",
-    `<p>${lines.map(escapeHtml).join("<br>")}</p>`,
+    `<p>${lines.join("<br>")}</p>`,
     `<blockquote style="margin:0 0 0 .8ex;border-left:2px solid #ccc;padding-left:1ex">${body}</blockquote>`,
   ].join("");
 }
+
+/** The words run in their own direction, whichever the label has. */
+const line = (label: string, words: string): string =>
+  `${escapeHtml(label)}: <bdi>${escapeHtml(words)}</bdi>`;
 
 const entities: Readonly<Record<string, string>> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", '"': "&quot;" };
 

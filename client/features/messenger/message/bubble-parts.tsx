@@ -2,7 +2,7 @@ import { Clock, Forward } from "lucide-react";
 import { formatTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
-import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import { mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 
 /** Who wrote it. */
@@ -18,7 +18,7 @@ export function ForwardedFrom({ name }: { name: string }) {
   const { t } = useTranslation("messenger");
   return (
     <p className="flex items-center gap-1.5 text-muted text-subtitle">
-      <Forward aria-hidden className={mergeClasses("size-3.5 shrink-0", rtlMirrorClass)} />
+      <Forward aria-hidden className="size-3.5 shrink-0" />
       <span className="min-w-0 truncate">{t("chat.forwardedFrom", { name })}</span>
     </p>
   );

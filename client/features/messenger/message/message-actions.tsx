@@ -1,7 +1,7 @@
 import { Forward, Pencil, Reply, SmilePlus, Trash2 } from "lucide-react";
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
+import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { IconButton } from "~/client/ui/icon-button";
 import { Popover, PopoverContent, PopoverTrigger } from "~/client/ui/popover";
@@ -31,11 +31,10 @@ export function MessageActions({
   excerpt,
 }: MessageActionsProps) {
   const { t } = useTranslation("messenger");
-  const mirrored = { ...look, iconClassName: rtlMirrorClass };
   return (
     <>
-      {reply && <IconButton {...mirrored} icon={Reply} label={t("actions.reply")} onClick={reply} />}
-      {forward && <IconButton {...mirrored} icon={Forward} label={t("actions.forward")} onClick={forward} />}
+      {reply && <IconButton {...look} icon={Reply} label={t("actions.reply")} onClick={reply} />}
+      {forward && <IconButton {...look} icon={Forward} label={t("actions.forward")} onClick={forward} />}
       {react && <ReactButton onReact={react} />}
       {edit && <IconButton {...look} icon={Pencil} label={t("actions.edit")} onClick={edit} />}
       {remove && <DeleteButton excerpt={excerpt} onDelete={remove} />}

@@ -204,7 +204,7 @@ export function WrappedReplyTrail() {
             aria-hidden
             size={20}
             strokeWidth={2}
-            className="absolute start-[23px] top-[15px] rtl:-scale-x-100"
+            className="absolute start-[23px] top-[15px]"
             opacity={0.6 + 0.1 * index}
           />
         </div>
