@@ -28,8 +28,11 @@ export function ForwardedFrom({ name }: { name: string }) {
 export function Quotation({ message }: { message: MessengerMessage | undefined }) {
   const { t } = useTranslation("messenger");
   return (
-    <blockquote className="mt-0.5 mb-1 border-foreground/30 border-s-2 ps-2.5 text-muted text-subtitle">
-      <p dir="auto" className="wrap-anywhere line-clamp-2">
+    <blockquote
+      dir="auto"
+      className="mt-0.5 mb-1 border-foreground/30 border-s-2 ps-2.5 text-muted text-subtitle"
+    >
+      <p className="wrap-anywhere line-clamp-2">
         {message ? message.text || t("chat.replyToMedia") : t("chat.replyToUnknown")}
       </p>
     </blockquote>
