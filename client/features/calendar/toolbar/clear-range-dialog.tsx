@@ -56,7 +56,7 @@ export function ClearRangeDialog({ providers, onClose }: ClearRangeDialogProps) 
       onConfirm={confirm}
     >
       {t("clear.body")}
-      <div className="mt-4 flex flex-col gap-4 text-start text-foreground">
+      <div className="mt-4 flex min-w-0 flex-col gap-4 text-start text-foreground">
         <div className="grid grid-cols-2 gap-3">
           <LabelledTextField
             type="date"
