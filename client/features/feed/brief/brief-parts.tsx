@@ -125,8 +125,8 @@ function BriefAgendaRow({ event }: { event: BriefEvent }) {
       </span>
       <div className="wrap-anywhere min-w-0 flex-1">
         <p className="font-medium">
-          <bdi>{title}</bdi>
-          {reminder && <span className="ms-2 font-normal text-faint text-xs">{t("brief.reminder")}</span>}
+          <bdi>{title}</bdi>{" "}
+          {reminder && <span className="ms-1 font-normal text-faint text-xs">{t("brief.reminder")}</span>}
         </p>
         {location && (
           <p className="flex items-center gap-1.5 text-muted text-subtitle">
