@@ -15,6 +15,9 @@ const row = (mark: string, name: string, ...cells: (string | undefined)[]) =>
   console.log(`${mark} ${name.padEnd(48)}${cells.map((cell = "") => cell.padStart(9)).join("")}`);
 const rounded = (value: number | undefined) => value?.toFixed(0);
 
+/** Why a figure without a reason of its own is held to an amount above the bare page's instead of a multiple. */
+const unseen =
+  "Frames: a few more milliseconds than next to nothing are many times as much, and nobody sees them.";
 const reasons = new Set<string>();
 row(" ", "", "ours", "bare", "times", "at most");
 
@@ -31,8 +34,7 @@ for (const [, load] of chosen) {
     const isOver = most !== undefined && value > most;
     if (isOver) process.exitCode = 1;
     row(isOver ? "✗" : " ", name, rounded(value), rounded(bareValue), times?.toFixed(1), rounded(most));
-    const reason = explained[name];
-    if (reason && times && times > 2) reasons.add(`${name}: ${reason}`);
+    if (times && times > 2) reasons.add(explained[name] ? `${name}: ${explained[name]}` : unseen);
   }
 }
 await browser.close();

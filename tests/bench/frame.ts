@@ -45,5 +45,10 @@ export default {
     const change = await measureChange(page);
     return { "further script, compressed (kB)": await weight(), "change of screen (ms)": change };
   },
-  limits: { "change of screen (ms)": { timesBare: 5 } },
+  limits: { "change of screen (ms)": { most: 300 } },
+  explained: {
+    "further script, compressed (kB)":
+      "The frame searches, navigates and counts; the plain pages are a word each.",
+    "change of screen (ms)": "A mailbox and a month are drawn, against a word.",
+  },
 } satisfies Measurement;
