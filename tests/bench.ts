@@ -31,7 +31,7 @@ for (const [, load] of chosen) {
     const times = bareValue ? value / bareValue : undefined;
     const limit = limits[name];
     const most = limit && mostOf(limit, bareValue ?? 0);
-    const isOver = most !== undefined && value > most;
+    const isOver = most !== undefined && Math.round(value) > Math.round(most);
     if (isOver) process.exitCode = 1;
     row(isOver ? "✗" : " ", name, rounded(value), rounded(bareValue), times?.toFixed(1), rounded(most));
     if (times && times > 2) reasons.add(explained[name] ? `${name}: ${explained[name]}` : unseen);

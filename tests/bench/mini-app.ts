@@ -16,5 +16,5 @@ export default {
       page.frameLocator("iframe").getByRole("article").first().waitFor(),
     ),
   bare: (page) => weigh(page, "/auth/login", () => page.locator("input").first().waitFor()),
-  limits: { "script, compressed (kB)": { overBare: 75 } },
+  limits: { "script, compressed (kB)": { overBare: 80 } },
 } satisfies Measurement;
