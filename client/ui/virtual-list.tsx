@@ -1,4 +1,4 @@
-import { measureElement, type Range, useVirtualizer } from "@tanstack/react-virtual";
+import { defaultRangeExtractor, measureElement, type Range, useVirtualizer } from "@tanstack/react-virtual";
 import {
   type ComponentProps,
   type FocusEvent,
@@ -70,14 +70,15 @@ export function VirtualList<Item>({
   const paced = usePacedRange(keyAt);
   const visible = useCallback(
     (range: Range) => {
-      const indexes = paced(range);
+      // Whoever reads upwards would see each row that is measured only once in sight push the others.
+      const indexes = heldAt === "end" ? defaultRangeExtractor(range) : paced(range);
       const focused = focusedKey === null ? -1 : items.findIndex((item) => itemKey(item) === focusedKey);
       if (focused < 0) return indexes;
       // The Tab key finds only what is on the page.
       const around = [focused - 1, focused, focused + 1].filter((index) => index in items);
       return [...new Set([...indexes, ...around])].sort((one, other) => one - other);
     },
-    [items, itemKey, focusedKey, paced],
+    [items, itemKey, focusedKey, paced, heldAt],
   );
 
   const virtualizer = useVirtualizer<HTMLElement, HTMLLIElement, string>({
