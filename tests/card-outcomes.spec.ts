@@ -29,7 +29,6 @@ test("a reply whose answer got lost isn't sent twice", async ({ page, service })
   await expect(page.getByText("Could not reach the server.")).toBeVisible();
   const answers = (path: string) => service.controls.requests().filter((one) => one.path.endsWith(path));
   await expect.poll(() => answers("/proposals").filter(({ status }) => status === 503).length).toBe(failures);
-  await send.click({ force: true });
   await expect(oak).toContainText("Reply sent");
   await expect(send).toHaveCount(0);
   expect(service.controls.mails(samir.email)).toHaveLength(1);

@@ -106,7 +106,7 @@ test("what can't be read is no empty feed, and what was read stays", async ({ pa
   }
   await context.setOffline(true);
   await button(page, "Refresh").click();
-  await expect(page.getByText("offline")).toBeVisible();
+  await expect(page.getByRole("status").getByText("offline")).toBeVisible();
   await expect(titles(page)).toHaveCount(4);
 });
 

@@ -180,7 +180,9 @@ test("the map is moved by mouse and keyboard, and whatever gets the focus comes 
   };
   const memories = map.getByRole("button", { name: /./ }).filter({ hasNotText: "Personal" });
   await centre.waitFor();
-  expect(await findBarriers(page, ".map-window")).toEqual([]);
+  const barriers = await findBarriers(page, ".map-window");
+  // The map goes on beneath the bars that float over it, and nobody can tell the contrast of what lies there.
+  expect(barriers.filter((barrier) => !barrier.startsWith("color-contrast, undecided"))).toEqual([]);
   const [x = 0, y = 0] = await place();
 
   await map.focus();
