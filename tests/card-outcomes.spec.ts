@@ -14,25 +14,32 @@ test("a reply whose answer got lost isn't sent twice", async ({ page, service })
   const oak = await findCard(page, "Samir Aziz holds the oak until noon");
   const send = oak.getByRole("button", { name: "Send" });
 
-  // The list can't be read at first either.
-  const failures = 4;
+  // Until the user sends it again, the list can't be read either.
+  let failures = 0;
+  let isCut = false;
+  await page.route("**/v1/proposals?*", (route) => {
+    if (!isCut) return route.continue();
+    failures += 1;
+    return route.fulfill({ status: 503 });
+  });
   await page.route(
     "**/accept",
     async (route) => {
       await route.fetch();
-      service.controls.fail({ path: "/v1/proposals", times: failures, how: { kind: "refuse", status: 503 } });
+      isCut = true;
       await route.abort("connectionfailed");
     },
     { times: 1 },
   );
   await send.click();
   await expect(page.getByText("Could not reach the server.")).toBeVisible();
-  const answers = (path: string) => service.controls.requests().filter((one) => one.path.endsWith(path));
-  await expect.poll(() => answers("/proposals").filter(({ status }) => status === 503).length).toBe(failures);
+  await expect.poll(() => failures).toBeGreaterThanOrEqual(4);
+  isCut = false;
+  await send.click({ force: true });
   await expect(oak).toContainText("Reply sent");
   await expect(send).toHaveCount(0);
   expect(service.controls.mails(samir.email)).toHaveLength(1);
-  expect(answers("/accept")).toHaveLength(1);
+  expect(service.controls.requests().filter(({ path }) => path.endsWith("/accept"))).toHaveLength(1);
 });
 
 test("a held reply gets the file that it missed and goes out", async ({ page, service }) => {
