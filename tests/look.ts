@@ -2,7 +2,7 @@ import { mkdir, writeFile } from "node:fs/promises";
 import { parseArgs } from "node:util";
 import { chromium } from "@playwright/test";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
-import { type Picture, photograph, type Shot, type View } from "./photograph";
+import { type Picture, patienceMs, photograph, type Shot, type View } from "./photograph";
 
 const usage = `npm run look                     every picture there is, and a gallery of them
 npm run look -- /address         a page as it opens
@@ -96,6 +96,7 @@ async function sheetOf(shots: Shot[]): Promise<Buffer> {
     </figure>`,
   );
   const page = await browser.newPage({ deviceScaleFactor: 0.5, viewport: { width: 3540, height: 400 } });
+  page.setDefaultTimeout(patienceMs);
   await page.setContent(`<style>
     body { margin: 0; padding: 40px; display: grid; grid-template-columns: repeat(4, auto); gap: 40px; justify-content: start; align-items: start; background: #767676; }
     figure { margin: 0 }

@@ -47,6 +47,9 @@ export interface Shot {
   complaints: string[];
 }
 
+/** Eight views at once are slow on a busy machine. */
+export const patienceMs = 180_000;
+
 /** Each view has a service of its own, so that what the user does in one doesn't show in another. */
 export async function photograph(
   browser: Browser,
@@ -59,8 +62,7 @@ export async function photograph(
   url.port = new URL(service.url).port;
   const viewport = { width, height: 820 };
   const context = await browser.newContext({ ...browserPlace, viewport, baseURL: url.origin });
-  // Eight views at once are slow on a busy machine.
-  context.setDefaultTimeout(180_000);
+  context.setDefaultTimeout(patienceMs);
   await moveDate(context, service.controls.now());
   await noteGreeting(context);
   await blockNotifications(context);

@@ -43,8 +43,9 @@ const inlineCode: Steps = async (page, text, service) => {
   await inline("telegram", "password")(page, text, service);
   await page.getByLabel(text("integrations:connect.phoneLabel")).fill("500000101");
   await button(page, text("integrations:connect.phoneSubmit")).click();
-  const [login] = service.controls.logins();
-  await page.getByLabel(text("integrations:connect.codeLabel")).fill(login?.code ?? "");
+  const codeField = page.getByLabel(text("integrations:connect.codeLabel"));
+  await codeField.waitFor();
+  await codeField.fill(service.controls.logins()[0]?.code ?? "");
   await button(page, text("integrations:connect.submit")).click();
   await page.getByLabel(text("integrations:connect.passwordLabel")).waitFor();
 };
