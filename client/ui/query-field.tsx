@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from "react";
+import { type ComponentProps, useRef, useState } from "react";
 import { SearchField } from "./search-field";
 
 interface QueryFieldProps extends Omit<ComponentProps<typeof SearchField>, "value" | "onChange"> {
@@ -18,6 +18,11 @@ export function QueryField({ query, onQueryChange, ...props }: QueryFieldProps) 
     const onTheWay = field.onTheWay.slice(arrived + 1);
     setField(arrived < 0 ? { text: query, query, onTheWay: [] } : { ...field, query, onTheWay });
   }
+  const waiting = useRef<() => void>(undefined);
+  const follow = () => {
+    waiting.current?.();
+    waiting.current = undefined;
+  };
   return (
     <SearchField
       // The placeholder runs as the page does.
@@ -25,8 +30,12 @@ export function QueryField({ query, onQueryChange, ...props }: QueryFieldProps) 
       value={field.text}
       onChange={({ target: { value } }) => {
         setField({ ...field, text: value, onTheWay: [...field.onTheWay, value] });
-        onQueryChange(value);
+        waiting.current = () => onQueryChange(value);
+        // The letter is seen before the page follows it.
+        requestAnimationFrame(() => setTimeout(follow));
       }}
+      onKeyDown={follow}
+      onBlur={follow}
       {...props}
     />
   );
