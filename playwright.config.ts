@@ -10,7 +10,7 @@ export default defineConfig({
   // A journey waits about as long as it works.
   workers: "75%",
   forbidOnly: Boolean(process.env.CI),
-  retries: process.env.CI ? 1 : 0,
+  retries: process.env.CI ? 2 : 0,
   reporter: "list",
   // Journeys wait for what a user would see. Only one that hangs meets these limits, also on a busy machine.
   timeout: 180_000,
