@@ -12,7 +12,7 @@ export const overlayClass = "fade-motion fixed inset-0 z-50 bg-surface-overlay b
 
 /** A panel in the middle of the window. */
 export const centredPanelClass = [
-  "panel-motion fixed inset-x-0 top-1/2 z-50 mx-auto flex max-h-dialog w-[calc(100%-2rem)] -translate-y-1/2 flex-col overflow-hidden",
+  "panel-motion fixed inset-x-0 top-1/2 z-50 mx-auto flex max-h-dialog w-[calc(100%-2rem)] -translate-y-1/2 flex-col overflow-clip",
   "rounded-2xl bg-surface-raised text-foreground text-sm shadow-overlay outline-none ring-1 ring-border-default",
 ];
 

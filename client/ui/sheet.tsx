@@ -45,7 +45,7 @@ export function SheetContent({
         data-side={side}
         onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
         className={mergeClasses(
-          "sheet-motion fixed z-50 flex max-h-dvh flex-col overflow-hidden border-border-default bg-surface-raised",
+          "sheet-motion fixed z-50 flex max-h-dvh flex-col overflow-clip border-border-default bg-surface-raised",
           "text-foreground text-sm shadow-overlay outline-none",
           sides[side],
           className,

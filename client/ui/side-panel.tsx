@@ -25,7 +25,7 @@ export function SidePanelContent({
         data-slot="side-panel"
         onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
         className={mergeClasses(
-          "sheet-motion absolute inset-0 z-20 flex flex-col overflow-hidden bg-surface-raised text-foreground text-sm outline-none",
+          "sheet-motion absolute inset-0 z-20 flex flex-col overflow-clip bg-surface-raised text-foreground text-sm outline-none",
           "[--sheet-x:2.5rem] rtl:[--sheet-x:-2.5rem]",
           "md:inset-y-2 md:start-auto md:end-2 md:w-118 md:rounded-lg md:shadow-overlay md:ring-1 md:ring-border-default",
           className,

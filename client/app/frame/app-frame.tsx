@@ -33,7 +33,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
       <div className="invisible shrink-0">
         <OfflineBanner placement="inline" />
       </div>
-      <div className="relative isolate min-h-0 flex-1 overflow-hidden">
+      {/* Clipped, not hidden: what is hidden can still be scrolled, by the focus or the browser's search. */}
+      <div className="relative isolate min-h-0 flex-1 overflow-clip">
         <AmbientBackground variant="app" />
         <a
           href={`#${mainContentId}`}
