@@ -100,7 +100,7 @@ export function PushPromptDialog({ push, onAnswer, onClose }: PushPromptDialogPr
 function Actions({ children }: { children: ReactNode }) {
   const { t } = useTranslation("settings");
   return (
-    <DialogFooter className="flex-col flex-nowrap">
+    <DialogFooter className="flex-col flex-nowrap max-sm:[&>:is(a,button)]:flex-none">
       {children}
       <p className="pt-1 text-center text-faint text-meta">{t("pushPrompt.footnote")}</p>
     </DialogFooter>
