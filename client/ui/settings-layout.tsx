@@ -80,7 +80,7 @@ export function SettingsRow({ label, badge, description, detail, children, htmlF
           </div>
         )}
       </div>
-      {children && <div className="flex shrink-0 items-center gap-2">{children}</div>}
+      {children && <div className="flex max-w-full shrink-0 items-center gap-2">{children}</div>}
     </div>
   );
 }

@@ -44,9 +44,9 @@ function ProtectedPrayersRow() {
     set(PRAYERS.filter((one) => (one === prayer ? isProtected : chosen.includes(one))));
   return (
     <SettingsRow label={t("prayer.protectLabel")} description={t("prayer.protectHint")}>
-      <ul aria-label={t("prayer.protectLabel")} className="flex flex-wrap gap-x-4 gap-y-2 md:justify-end">
+      <ul aria-label={t("prayer.protectLabel")} className="flex flex-wrap gap-x-3 gap-y-2 md:justify-end">
         {PRAYERS.map((prayer) => (
-          <li key={prayer} className="flex items-center gap-2">
+          <li key={prayer} className="flex items-center gap-1.5">
             <Checkbox
               id={`${id}-${prayer}`}
               checked={chosen.includes(prayer)}
