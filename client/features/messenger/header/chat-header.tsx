@@ -42,7 +42,7 @@ export const ChatHeader = memo(function ChatHeader({
         <h2 className="flex items-center gap-1.5 font-medium text-base leading-snug">
           <ForeignText>{chat.title}</ForeignText>
           {chat.pinned && <PinnedMark />}
-          {offLimits && <OffLimitsTag />}
+          {offLimits && <OffLimitsTag className="max-sm:hidden" />}
         </h2>
         <p className="truncate text-faint text-subtitle leading-snug">{chatStatusLine(t, chat.kind, info)}</p>
       </div>
