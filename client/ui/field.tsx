@@ -113,7 +113,7 @@ export function FieldError({ errors, children, className, ...props }: FieldError
     <div
       role="alert"
       data-slot="field-error"
-      className={mergeClasses("text-danger-text text-subtitle", className)}
+      className={mergeClasses("text-pretty text-danger-text text-subtitle", className)}
       {...props}
     >
       {content}

@@ -48,7 +48,7 @@ export function SegmentedGroup({ label, bare = false, children }: SegmentedGroup
       className={mergeClasses(
         "inline-flex w-fit min-w-0 max-w-full items-center gap-0.5",
         !bare &&
-          "overflow-x-auto rounded-full border border-border-subtle bg-surface-inset p-0.75 [scrollbar-width:none] *:h-6.5 *:rounded-full *:px-3 *:outline-offset-1 pointer-coarse:*:h-8",
+          "overflow-x-auto rounded-full border border-border-subtle bg-surface-inset p-0.75 [scrollbar-width:none] *:h-6.5 *:rounded-full *:px-3 *:outline-offset-1 max-sm:*:px-2.5 pointer-coarse:*:h-8",
       )}
     >
       {children}

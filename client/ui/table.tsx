@@ -63,7 +63,7 @@ export function TableRow({ className, ...props }: ComponentProps<"tr">) {
         stackedRowClass,
         hairlineClass,
         "group/table-row min-h-9 rounded-lg transition-colors duration-fast after:border-border-subtle last:after:hidden hover:bg-surface-hover has-data-[state=open]:bg-surface-hover",
-        "[contain-intrinsic-block-size:auto_2.25rem] [content-visibility:auto]",
+        "[contain-intrinsic-block-size:auto_2.25rem] [content-visibility:auto] stacked:[contain-intrinsic-block-size:auto_4.5rem]",
         className,
       )}
       {...props}
@@ -100,7 +100,7 @@ export function TableActions({ className, ...props }: ComponentProps<"td">) {
   return (
     <td
       className={mergeClasses(
-        "-me-1.5 flex justify-end *:-outline-offset-2 stacked:order-1",
+        "-me-1.5 flex justify-end *:-outline-offset-2 stacked:order-1 stacked:pointer-coarse:*:size-9",
         "opacity-0 focus-within:opacity-100 group-hover/table-row:opacity-100 has-aria-expanded:opacity-100 pointer-coarse:opacity-100 stacked:opacity-100",
         className,
       )}
