@@ -96,7 +96,7 @@ function AccountRows({ rows, onDelete, onExport, isOwner, exported }: AccountsTa
             {account.email_verified ? verified : unverified}
           </TableCell>
           {exported.size > 0 && (
-            <TableCell className="text-faint">
+            <TableCell className={`text-faint ${exported.has(account.id) ? "" : "stacked:hidden"}`}>
               {exported.has(account.id) ? <SupportExportCell accountId={account.id} /> : "—"}
             </TableCell>
           )}

@@ -37,19 +37,22 @@ export function NewBanForm() {
         className="h-8.5! min-w-24"
         onChange={setKind}
       />
-      <TextInput
-        aria-label={t("bans.valueLabel")}
-        placeholder={t(`bans.placeholder.${kind}`)}
-        autoComplete="off"
-        autoCapitalize="none"
-        spellCheck={false}
-        className={`h-8.5! max-w-72 flex-1 ${latinInputClass}`}
-        value={typed}
-        onChange={({ target }) => setTyped(target.value)}
-      />
-      <Button type="submit" size="sm" variant="outline" disabled={!value} busy={isPending}>
-        {t("bans.add")}
-      </Button>
+      {/* Where a long word leaves them no room beside it, both go on below. */}
+      <div className="flex min-w-60 flex-1 gap-2">
+        <TextInput
+          aria-label={t("bans.valueLabel")}
+          placeholder={t(`bans.placeholder.${kind}`)}
+          autoComplete="off"
+          autoCapitalize="none"
+          spellCheck={false}
+          className={`h-8.5! max-w-72 flex-1 ${latinInputClass}`}
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
+        />
+        <Button type="submit" size="sm" variant="outline" disabled={!value} busy={isPending}>
+          {t("bans.add")}
+        </Button>
+      </div>
     </form>
   );
 }

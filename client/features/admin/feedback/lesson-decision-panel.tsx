@@ -75,7 +75,9 @@ export function LessonDecisionPanel(props: FeedbackPanelProps) {
           >
             <Check aria-hidden />
             {t("cardFeedback.decision.approve")}
-            <Kbd aria-hidden>{approve.cap}</Kbd>
+            <Kbd aria-hidden className="pointer-coarse:hidden">
+              {approve.cap}
+            </Kbd>
           </Button>
           <Button
             size="sm"
@@ -86,7 +88,9 @@ export function LessonDecisionPanel(props: FeedbackPanelProps) {
           >
             <Ban aria-hidden />
             {t("cardFeedback.decision.deny")}
-            <Kbd aria-hidden>{deny.cap}</Kbd>
+            <Kbd aria-hidden className="pointer-coarse:hidden">
+              {deny.cap}
+            </Kbd>
           </Button>
         </div>
       </div>

@@ -95,7 +95,7 @@ function HolidayRow({ row, onEdit }: { row: Holiday; onEdit: (holiday: Holiday) 
         {changed && <StatusBadge tone="await">{t("holidays.states.changed")}</StatusBadge>}
         {checking && <StatusBadge tone="run">{t("holidays.states.checking")}</StatusBadge>}
       </TableCell>
-      <TableCell className="whitespace-normal text-muted text-xs wrap-anywhere stacked:basis-full">
+      <TableCell className="whitespace-normal text-balance text-muted text-xs wrap-anywhere stacked:basis-full">
         <Source row={row} />
       </TableCell>
       <TableActions>

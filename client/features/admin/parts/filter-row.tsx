@@ -9,7 +9,7 @@ interface FilterRowProps {
 /** What narrows a list, above it. Where the line is too short, it goes on below. */
 export function FilterRow({ end, children }: FilterRowProps) {
   return (
-    <div className="mb-4 flex flex-wrap items-center gap-2">
+    <div className="mb-6 flex flex-wrap items-center gap-2">
       {children}
       {end && (
         <div className="flex items-center gap-2 max-sm:w-full max-sm:justify-between sm:ms-auto">{end}</div>

@@ -24,7 +24,7 @@ export function StatTile({ label, value, hint }: StatTileProps) {
       <dd className="@container mt-1.5 font-brand wrap-anywhere text-3xl tabular-nums leading-none rtl:leading-tight">
         <span style={{ fontSize: `clamp(1rem, ${fullSize(value)}cqi, 1em)` }}>{value}</span>
       </dd>
-      {hint && <dd className="mt-2 text-muted text-subtitle">{hint}</dd>}
+      {hint && <dd className="mt-2 text-pretty text-muted text-subtitle">{hint}</dd>}
     </div>
   );
 }

@@ -20,20 +20,25 @@ export function RateTrendCell({ weeks, rate, title }: RateTrendCellProps) {
   const Icon = !change ? Minus : change > 0 ? TrendingUp : TrendingDown;
   const values = weeks.map(({ week, rates }) => `${weekLabel(week)} ${ratioText(rates[rate])}`).join(", ");
   return (
-    <div className="flex min-w-0 items-center gap-2">
-      <Sparkline
-        values={rateSeries(weeks, rate)}
-        tone={rate}
-        label={t("scorecard.row.trend", { label: title, values })}
-      />
-      <div className="w-21 shrink-0 whitespace-nowrap text-end tabular-nums">
-        <p className="font-medium">{ratioText(value)}</p>
-        {change !== null && (
-          <p className="flex items-center justify-end gap-1 text-faint text-xs">
-            <Icon aria-hidden className={mergeClasses("size-3", rtlMirrorClass)} strokeWidth={1.75} />
-            {t("scorecard.row.change", { change: formatSignedChange(change) })}
-          </p>
-        )}
+    <div className="min-w-0">
+      <p aria-hidden className="text-faint text-xs lg:hidden">
+        {title}
+      </p>
+      <div className="flex items-center gap-2">
+        <Sparkline
+          values={rateSeries(weeks, rate)}
+          tone={rate}
+          label={t("scorecard.row.trend", { label: title, values })}
+        />
+        <div className="w-21 shrink-0 whitespace-nowrap text-end tabular-nums">
+          <p className="font-medium">{ratioText(value)}</p>
+          {change !== null && (
+            <p className="flex items-center justify-end gap-1 text-faint text-xs">
+              <Icon aria-hidden className={mergeClasses("size-3", rtlMirrorClass)} strokeWidth={1.75} />
+              {t("scorecard.row.change", { change: formatSignedChange(change) })}
+            </p>
+          )}
+        </div>
       </div>
     </div>
   );
