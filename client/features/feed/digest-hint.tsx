@@ -12,12 +12,12 @@ export function DigestHint() {
   const count = state.status === "ready" ? digestSize(state.digest) : 0;
   if (count === 0 || !isAllowed) return null;
   return (
-    <p className="pt-3 text-center text-muted text-subtitle">
+    <p className="text-balance pt-3 text-center text-muted text-subtitle">
       {t("digestHint.summary", { count })}{" "}
       <Link
         to="."
         search={(now) => ({ ...now, proactivity: true })}
-        className="rounded-sm text-primary-hover underline decoration-current/35 underline-offset-4 outline-ring-focus hover:decoration-current focus-visible:outline-2"
+        className="whitespace-nowrap rounded-sm text-primary-hover underline decoration-current/35 underline-offset-4 outline-ring-focus hover:decoration-current focus-visible:outline-2"
       >
         {t("digestHint.open")}
       </Link>

@@ -41,7 +41,7 @@ export function TermsConsentField({ checked, onCheckedChange, error }: TermsCons
 /** Opens beside the form, which keeps what was typed. */
 function LegalLink({ href, children }: { href: string; children?: string }) {
   return (
-    <AuthAnchor href={href} target="_blank" rel="noreferrer">
+    <AuthAnchor href={href} target="_blank" rel="noreferrer" className="whitespace-nowrap">
       {children}
     </AuthAnchor>
   );

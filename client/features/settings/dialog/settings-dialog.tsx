@@ -58,7 +58,7 @@ export function SettingsDialog() {
         </aside>
         <div
           ref={content}
-          className="min-h-0 min-w-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12"
+          className="min-h-0 min-w-0 flex-1 scroll-pb-12 overflow-y-auto overscroll-contain px-4 pt-5 pb-10 [mask-image:linear-gradient(#000_calc(100%-2.5rem),transparent)] md:px-10 md:pt-5.5 md:pb-12"
         >
           <MemberNote access={access} />
           {/* All panels stay, so that what one has typed survives a look at another section. One that is shown again reads

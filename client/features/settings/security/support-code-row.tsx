@@ -41,10 +41,7 @@ export function SupportCodeRow() {
           </Button>
         ) : (
           <>
-            <div
-              dir="ltr"
-              className="flex h-9 items-center gap-1 rounded-lg border border-border-default bg-surface-inset ps-3 pe-0.5"
-            >
+            <div className="flex h-9 items-center gap-1 rounded-lg border border-border-default bg-surface-inset ps-3 pe-0.5">
               <span id={codeId} className="font-medium font-mono text-lg tracking-[0.2em]">
                 {code}
               </span>

@@ -17,6 +17,8 @@ export function CodeStep({ deletion }: StepProps) {
   const { control, setFocus, formState } = code.form;
   const { label, ...resendButton } = useSendButton(deletion, "resend");
   const messageOf = useFieldMessages();
+  const { failure } = code;
+  const isWrong = failure?.kind === "invalid";
   useEffect(() => {
     if (hasActed) setFocus("code");
   }, [hasActed, setFocus]);
@@ -36,10 +38,11 @@ export function CodeStep({ deletion }: StepProps) {
         length={MAILED_CODE_LENGTH}
         controlSize="lg"
         label={t("data.code.label")}
-        error={messageOf(formState.errors.code)}
+        error={messageOf(formState.errors.code) ?? (isWrong ? t(failure.messageKey) : null)}
+        errorKey={deletion.attempt}
         readOnly={isDeleting}
       />
-      <Refusal failure={code.failure} deletion={deletion} />
+      {!isWrong && <Refusal failure={failure} deletion={deletion} />}
       <LinkButton {...resendButton}>{label}</LinkButton>
       <UsePasswordButton deletion={deletion} />
       <DeletionSecondFactor deletion={deletion} />
