@@ -10,7 +10,7 @@ export function ForeignText({ className, ...props }: ComponentProps<"bdi">) {
     <bdi
       // The tails of Arabic letters reach below the line and stay whole.
       className={mergeClasses(
-        "inline-block w-fit min-w-0 max-w-full overflow-x-clip text-ellipsis whitespace-nowrap align-bottom",
+        "inline-block w-fit min-w-0 max-w-full aligned-as-around overflow-x-clip text-ellipsis whitespace-nowrap align-bottom",
         className,
       )}
       {...props}
