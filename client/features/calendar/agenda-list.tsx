@@ -21,10 +21,10 @@ export function AgendaList({ from, byDay, onEdit, dayCount = AGENDA_DAYS, emptyL
     byDay.has(dateKey(day)),
   );
   if (days.length === 0) {
-    return <p className="py-16 text-center text-muted text-sm">{emptyLabel ?? t("agenda.empty")}</p>;
+    return <p className="m-auto py-16 text-center text-muted text-sm">{emptyLabel ?? t("agenda.empty")}</p>;
   }
   return (
-    <div className="mx-auto flex w-full max-w-content flex-col gap-8 py-2">
+    <div className="flex w-full max-w-content flex-col gap-8 py-2">
       {days.map((day) => (
         <section key={dateKey(day)} aria-labelledby={`agenda-${dateKey(day)}`}>
           <h2 id={`agenda-${dateKey(day)}`} className="px-3 pb-1 font-medium text-muted text-subtitle">

@@ -29,6 +29,7 @@ export function CalendarScreen() {
   const [editor, setEditor] = useState<{ event: CalendarEvent | null } | null>(null);
   const open = (event: CalendarEvent) => setEditor({ event });
   const isReady = events.state === "ready";
+  const isMonth = isReady && view === "month";
   return (
     <>
       <PageHeader
@@ -46,7 +47,7 @@ export function CalendarScreen() {
         <div
           className={mergeClasses(
             "flex min-w-0 flex-col",
-            view === "month" ? "shrink-0 xl:min-h-0 xl:flex-1 xl:overflow-y-auto" : "min-h-0 flex-1",
+            isMonth ? "shrink-0 xl:min-h-0 xl:flex-1 xl:overflow-y-auto" : "min-h-0 flex-1",
           )}
         >
           <CalendarRange />
@@ -56,7 +57,7 @@ export function CalendarScreen() {
           <CalendarBody events={events} onOpen={open} />
           {isReady && <CalendarFoot events={events} />}
         </div>
-        {isReady && view === "month" && <DayPanel byDay={events.byDay} onEdit={open} />}
+        {isMonth && <DayPanel byDay={events.byDay} onEdit={open} />}
       </div>
       {/* An answer that comes late closes no other event's editor. */}
       {editor && (
@@ -86,7 +87,7 @@ function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
   }
   if (view === "agenda") {
     return (
-      <div className="min-h-0 flex-1 overflow-y-auto px-1 md:px-3">
+      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto px-1 md:px-3">
         <AgendaList from={selected} byDay={byDay} onEdit={onOpen} />
       </div>
     );

@@ -61,7 +61,7 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
   const content =
     height < COMPACT_BLOCK_PX ? (
       <span className="flex min-w-0 gap-1 leading-4">
-        <span className="tabular-nums">{startTimeOf(event, span)}</span>
+        <bdi className={`${startClass} shrink-0`}>{startTimeOf(event, span)}</bdi>
         <ForeignText className="font-medium">{title}</ForeignText>
       </span>
     ) : (
@@ -108,12 +108,15 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
   );
 }
 
+/** Of a time in a very narrow block, the hour stays. */
+const startClass = "max-w-full overflow-x-clip tabular-nums";
+
 /** Where there is no room for both times, the end wraps out of sight. */
 function EventTimes({ range }: { range: string }) {
   const [start, end] = range.split("–");
   return (
     <span className="flex h-4 shrink-0 flex-wrap overflow-hidden text-2xs tabular-nums leading-4">
-      <span>{start}</span>
+      <bdi className={startClass}>{start}</bdi>
       <span>–{end}</span>
     </span>
   );

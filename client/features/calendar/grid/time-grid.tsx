@@ -59,13 +59,13 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
       <div className="grid w-full min-w-max grid-cols-[3.5rem_1fr] pe-3 md:min-w-0 md:grid-cols-[5rem_1fr]">
         <div
           aria-hidden
-          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-13 text-muted text-xs leading-4 md:ps-6"
+          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-13 pb-1 text-muted text-xs leading-4 md:whitespace-nowrap md:ps-6 rtl:text-2xs"
         >
           {t("event.allDay")}
         </div>
         <div
           {...stops}
-          className="sticky top-0 z-20 border-border-default border-b bg-surface-app outline-none"
+          className="sticky top-0 z-20 flex flex-col border-border-default border-b bg-surface-app outline-none"
         >
           <div className="grid" style={columns}>
             {days.map((day) => (
@@ -97,7 +97,7 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
               </button>
             ))}
           </div>
-          <div className="grid max-h-18 overflow-y-auto" style={columns}>
+          <div className="grid max-h-18 grow overflow-y-auto" style={columns}>
             {days.map((day) => (
               <ul
                 key={dateKey(day)}

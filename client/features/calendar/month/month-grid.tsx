@@ -29,7 +29,10 @@ export function MonthGrid({ selected, byDay, onSelectDay, onOpen }: MonthGridPro
     <div className="flex min-w-0 flex-1 shrink-0 flex-col">
       <div aria-hidden className="grid grid-cols-7 border-border-default border-b">
         {days.slice(0, 7).map((day) => (
-          <span key={day.getDay()} className="h-7 truncate ps-2.5 text-faint text-xs rtl:max-md:ps-1">
+          <span
+            key={day.getDay()}
+            className="h-7 truncate ps-2.5 text-faint text-xs rtl:max-md:ps-2 rtl:max-md:text-2xs"
+          >
             {formatShortWeekday(day)}
           </span>
         ))}
@@ -100,12 +103,10 @@ function MonthCell({ day, isOutside, isToday, isSelected, events, onSelect, onOp
           {formatNumber(day.getDate())}
         </span>
         {more > 0 && (
-          <span className="truncate text-2xs text-faint max-md:hidden">
-            {t("grid.more", { count: more })}
-          </span>
+          <bdi className="truncate text-2xs text-faint max-md:hidden">{t("grid.more", { count: more })}</bdi>
         )}
       </div>
-      <span aria-hidden className="pointer-events-none relative flex gap-1 px-1 md:hidden">
+      <span aria-hidden className="pointer-events-none relative flex gap-1 px-1 pt-0.5 md:hidden">
         {shown.map((event) => (
           <CategoryDot
             key={eventKey(event)}
