@@ -1,3 +1,4 @@
+import { ChevronDown } from "lucide-react";
 import { type FormEvent, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
@@ -88,13 +89,14 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
                   variant="ghost"
                   size="sm"
                   type="button"
-                  className="-me-3 px-3 text-muted"
+                  className="-me-3 px-3 text-muted max-sm:-me-2 max-sm:size-9 max-sm:p-0"
                   onClick={() => {
                     flushSync(() => setShowsCopies(true));
                     focus("cc");
                   }}
                 >
-                  {t("compose.addCc")}
+                  <ChevronDown aria-hidden className="sm:hidden" />
+                  <span className="max-sm:sr-only">{t("compose.addCc")}</span>
                 </Button>
               )}
             </ComposeLine>
@@ -121,7 +123,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
           <footer
             className={mergeClasses(
               "flex shrink-0 justify-end gap-2 border-border-subtle border-t px-4 py-3.5 sm:px-6",
-              sendsAs && "max-sm:flex-col-reverse",
+              sendsAs ? "max-sm:flex-col-reverse" : "max-sm:*:flex-1",
             )}
           >
             <Button type="button" variant="outline" disabled={isBusy} onClick={compose.close}>

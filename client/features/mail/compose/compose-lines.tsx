@@ -43,7 +43,7 @@ export function ComposeLine({
         dir={isAddresses ? "ltr" : "auto"}
         autoComplete="off"
         spellCheck={!isAddresses}
-        className="h-full min-w-0 flex-1 bg-transparent text-sm outline-none rtl:text-right"
+        className="h-full min-w-0 flex-1 text-ellipsis bg-transparent text-sm outline-none rtl:text-right"
         value={value}
         onChange={({ target }) => onChange(target.value)}
         {...input}
