@@ -12,7 +12,7 @@ import { useMessengerStatus } from "../messenger-api";
 import { sourceMarkClasses } from "./source-looks";
 
 /** Which of the chats are listed, and who hears that they were read. */
-export function ChatFilters({ hiddenCount }: { hiddenCount: number }) {
+export function ChatFilters({ mutedCount }: { mutedCount: number }) {
   const { t } = useTranslation("messenger");
   const { source, muted = false, snoozed = false, show } = useMessengerAddress();
   const { data: status } = useMessengerStatus();
@@ -22,13 +22,14 @@ export function ChatFilters({ hiddenCount }: { hiddenCount: number }) {
     <>
       <div className="mt-2 flex flex-wrap items-center gap-y-1">
         <SegmentedGroup label={t("list.sourceLabel")} bare>
-          <NavPill active={!source} onClick={() => show({ source: undefined })}>
+          <NavPill active={!source} className="px-2" onClick={() => show({ source: undefined })}>
             {t("sources.all")}
           </NavPill>
           {MESSENGER_SOURCES.map((option) => (
             <NavPill
               key={option}
               active={source === option}
+              className="px-2"
               disabled={!status?.sources?.[option]}
               onClick={() => show({ source: option })}
             >
@@ -44,9 +45,9 @@ export function ChatFilters({ hiddenCount }: { hiddenCount: number }) {
         />
       </div>
       <div className="mt-1.5 flex flex-col px-3">
-        {(muted || hiddenCount > 0) && (
+        {(muted || mutedCount > 0) && (
           <Tick
-            label={t("list.showMuted", { count: hiddenCount })}
+            label={t("list.showMuted", { count: mutedCount })}
             checked={muted}
             onCheckedChange={(isOn) => show({ muted: isOn || undefined })}
           />

@@ -82,7 +82,7 @@ export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndCh
       calledToEndBy={sending?.date}
       onAtEndChange={onAtEndChange}
       before={
-        <div className="flex h-22 flex-col justify-between">
+        <div className="flex h-22 flex-col justify-end">
           {history.hasMore && <EarlierButton history={history} />}
           <DaySeparator day={firstDay} />
         </div>
@@ -144,7 +144,7 @@ function EarlierButton({ history }: Pick<ThreadHistoryProps, "history">) {
       ref={button}
       variant="outline"
       size="sm"
-      className="mx-auto"
+      className="mx-auto mb-auto"
       busy={isLoadingMore}
       onClick={loadMore}
     >
