@@ -77,11 +77,15 @@ export const boxInWindow = ({ tx, ty, scale }: MapView, { x, y }: Point, size: n
 
 /** Kept clear of what floats over the map: the tools above, the hints below. */
 const CLEARANCE = { side: 24, top: 84, bottom: 64 };
+/** Where the window is narrower, the tools stand in two lines, as `memory-map.css` has it too. */
+const ONE_LINE_PX = 864;
+const SECOND_LINE_PX = 48;
 
 /** Moves the map no farther than it takes to have a node whole in sight. */
 export function withInSight(view: MapView, node: Point, size: number, window: Size): MapView {
   const { left, top, width, height } = boxInWindow(view, node, size);
-  const { side, top: above, bottom: below } = CLEARANCE;
+  const { side, top: firstLine, bottom: below } = CLEARANCE;
+  const above = firstLine + (window.width < ONE_LINE_PX ? SECOND_LINE_PX : 0);
   return movedBy(
     view,
     shiftInto(left, width, side, window.width - side),

@@ -107,7 +107,8 @@ function MemorySearch() {
         inert={!isOpen}
         className={mergeClasses(
           "min-w-0 overflow-clip rounded-lg transition-[width,opacity] duration-base",
-          isOpen ? "w-56 opacity-100" : "w-0 opacity-0",
+          // On a laptop it takes what the categories leave, so that they stay beside it.
+          isOpen ? "w-56 opacity-100 xl:w-[clamp(8.5rem,100vw-71.5rem,14rem)]" : "w-0 opacity-0",
         )}
       >
         <QueryField
