@@ -28,7 +28,7 @@ export function SettingsGroup({ label, action, children }: SettingsGroupProps) {
         <div className="mb-0.5 flex items-center justify-between gap-4">
           <h3
             id={captionId}
-            className="font-medium text-2xs text-faint uppercase tracking-wider rtl:tracking-normal"
+            className="font-medium text-2xs text-faint uppercase tracking-wider rtl:normal-case rtl:tracking-normal"
           >
             {label}
           </h3>

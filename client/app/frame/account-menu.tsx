@@ -48,7 +48,9 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
               <ForeignText className="block font-medium text-sm">
                 {name ?? t("shell.profilePlaceholder")}
               </ForeignText>
-              <ForeignText className="mt-0.5 block text-faint text-xs">{place ?? profile?.email}</ForeignText>
+              <ForeignText className="mt-0.5 block text-faint text-xs rtl:text-2xs">
+                {place ?? profile?.email}
+              </ForeignText>
             </span>
             <ChevronsUpDown aria-hidden className="-ms-1.5 size-3.5 shrink-0 text-faint" />
           </>
