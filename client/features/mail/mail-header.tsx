@@ -32,7 +32,7 @@ export function MailHeader(listFilters: ListFiltersProps) {
       filters={!isPhone && <MailFilters />}
       actions={
         <>
-          {!isPhone && <MailSearch className="w-40 min-w-0 xl:w-56" />}
+          {!isPhone && <MailSearch className="w-40 min-w-0 xl:w-64" />}
           <ComposeActions />
           <IconButton
             icon={RefreshCw}
