@@ -24,7 +24,8 @@ export function setMemories({ clock, contacts, memories }: World, ownerId: strin
     if (aboutPeople + 1 + facts.length > count / 4) contacts.remove(ownerId, id);
     else aboutPeople += 1 + facts.length;
   }
-  const own = memories.all(ownerId).slice(aboutPeople - count);
+  const all = memories.all(ownerId);
+  const own = all.slice(Math.max(0, all.length + aboutPeople - count));
   const older = manyMemories(count - aboutPeople - own.length, clock);
   memories.forget(ownerId);
   for (const memory of [...older, ...own]) memories.put(ownerId, memory);
