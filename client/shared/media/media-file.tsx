@@ -95,13 +95,12 @@ function FileCard({ file: { id, filename: name, size_bytes } }: MediaFileProps) 
       className={pressableCardClass}
     >
       <FileFace name={name} way={Download}>
-        {size_bytes > 0 && (
-          <>
-            <FileMetaText kind={fileKindLabel(name, t)} bytes={size_bytes} />
-            {" · "}
-          </>
-        )}
-        {t("media.downloadHint")}
+        {size_bytes > 0 && <FileMetaText kind={fileKindLabel(name, t)} bytes={size_bytes} />}
+        {/* On a phone, the arrow at the end says as much. */}
+        <span className={size_bytes > 0 ? "max-md:hidden" : undefined}>
+          {size_bytes > 0 && " · "}
+          {t("media.downloadHint")}
+        </span>
       </FileFace>
     </button>
   );

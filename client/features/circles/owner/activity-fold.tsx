@@ -22,11 +22,11 @@ export function CircleActivityFold({ burst, isOpen, onOpenChange }: CircleActivi
     <Collapsible open={isOpen} onOpenChange={onOpenChange} asChild>
       <li className="border-border-subtle border-b py-2.5 last:border-b-0">
         <ActivityHead at={newest.at}>
-          {t("activity.folded", { name: isolated(newest.member_name), count: burst.length })}{" "}
+          {t("activity.folded", { name: isolated(newest.member_name), count: burst.length })}&ensp;
           <CollapsibleTrigger
             className={mergeClasses(
               focusRingClass,
-              "group ms-1 inline-flex items-center gap-0.5 rounded-sm text-muted text-subtitle hover:text-foreground",
+              "group inline-flex items-center gap-0.5 rounded-sm text-muted text-subtitle hover:text-foreground",
             )}
           >
             {t(isOpen ? "activity.foldHide" : "activity.foldShow")}

@@ -33,7 +33,7 @@ export function CirclePersonRow({
   return (
     <li
       className={mergeClasses(
-        "-mx-3 grid min-h-15 grid-cols-[auto_1fr] items-center gap-x-3 gap-y-2 rounded-lg px-3 py-2 md:grid-cols-[auto_1fr_auto]",
+        "-mx-3 grid min-h-15 grid-cols-[auto_1fr] items-start gap-x-3 gap-y-2 rounded-lg px-3 py-2 md:grid-cols-[auto_1fr_auto] md:items-center",
         isCurrent && "bg-surface-active",
       )}
     >

@@ -14,9 +14,9 @@ interface StepHeadProps {
 /** Whose step this is, what it is called, and a line about it. */
 export function StepHead({ providerId, title, children }: StepHeadProps) {
   return (
-    <DialogHeader className="flex-row items-center gap-3 pe-6">
+    <DialogHeader className="flex-row items-start gap-3 pe-6">
       <ProviderMark providerId={providerId} />
-      <div className="flex min-w-0 flex-col gap-0.5">
+      <div className="flex min-h-10 min-w-0 flex-col justify-center gap-0.5">
         <DialogTitle className="text-pretty">{title}</DialogTitle>
         <DialogDescription className="text-pretty text-subtitle">{children}</DialogDescription>
       </div>
