@@ -100,7 +100,7 @@ export default [
     async steps(page, text) {
       await button(page, text("circle:activity.foldShow")).click();
       await page
-        .getByText(text("circle:activity.group"))
+        .getByText(text("circle:activity.group"), { exact: true })
         .first()
         .evaluate((caption) => caption.scrollIntoView());
     },
