@@ -36,8 +36,10 @@ export function StorageSection({ section, view, isSearching, hasHeading, onOpen 
   const { ref: place } = keptFocus;
   useEffect(() => {
     if (document.activeElement !== place.current) return;
-    // Whoever has opened a folder by keyboard goes on among its files, which are there by the next frame.
-    const next = requestAnimationFrame(() => place.current?.querySelector("ul")?.focus());
+    // Whoever has opened a folder goes on among its files, which are there by the next frame. The way to it stays in view.
+    const next = requestAnimationFrame(() =>
+      place.current?.querySelector("ul")?.focus({ preventScroll: true }),
+    );
     return () => cancelAnimationFrame(next);
   });
   return (
