@@ -3,6 +3,7 @@ import {
   CalendarDays,
   ChevronRight,
   CloudSun,
+  type LucideIcon,
   Mail,
   MapPin,
   MessagesSquare,
@@ -129,10 +130,9 @@ function BriefAgendaRow({ event }: { event: BriefEvent }) {
           {reminder && <span className="ms-1 font-normal text-faint text-xs">{t("brief.reminder")}</span>}
         </p>
         {location && (
-          <p className="flex items-center gap-1.5 text-muted text-subtitle">
-            <MapPin aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />
-            <bdi>{location}</bdi>
-          </p>
+          <AgendaNote icon={MapPin} className="text-muted" iconClassName="text-faint">
+            {location}
+          </AgendaNote>
         )}
         {prep && (
           <p className="text-muted text-subtitle">
@@ -140,13 +140,33 @@ function BriefAgendaRow({ event }: { event: BriefEvent }) {
           </p>
         )}
         {conflict && (
-          <p className="flex items-center gap-1.5 text-feed-status-awaiting-text text-subtitle">
-            <TriangleAlert aria-hidden className="size-3.5 shrink-0" strokeWidth={1.75} />
-            <bdi>{conflict}</bdi>
-          </p>
+          <AgendaNote icon={TriangleAlert} className="text-feed-status-awaiting-text">
+            {conflict}
+          </AgendaNote>
         )}
       </div>
     </li>
+  );
+}
+
+interface AgendaNoteProps {
+  icon: LucideIcon;
+  className: string;
+  iconClassName?: string;
+  children: string;
+}
+
+/** Its sign stands beside the first line, and every line begins there. */
+function AgendaNote({ icon: Icon, className, iconClassName, children }: AgendaNoteProps) {
+  return (
+    <p className={mergeClasses("flex items-baseline gap-1.5 text-subtitle", className)}>
+      <Icon
+        aria-hidden
+        className={mergeClasses("size-3.5 shrink-0 translate-y-0.5", iconClassName)}
+        strokeWidth={1.75}
+      />
+      <bdi className="min-w-0 aligned-as-around">{children}</bdi>
+    </p>
   );
 }
 
