@@ -66,22 +66,19 @@ interface CardHeadProps {
 
 export function CardHead({ ring, icon: Icon, kind, weight = "calm", after, controls }: CardHeadProps) {
   return (
-    <header className="flex min-h-7 items-center gap-2 text-xs">
+    <header className="flex min-h-7 gap-2 text-xs">
+      <span className="flex h-7 shrink-0 items-center gap-2 empty:hidden rtl:h-8">
+        {ring && <ProgressRing ring={ring} />}
+        {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
+      </span>
       {/* What finds no room beside the kind goes on below it. */}
-      <span className="flex min-w-0 flex-1 flex-wrap items-center gap-x-2 gap-y-1 py-1">
-        <span className="flex min-w-0 items-center gap-2">
-          {ring && <ProgressRing ring={ring} />}
-          {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
-          <span
-            className={mergeClasses(
-              "wrap-anywhere min-w-0 font-medium rtl:leading-loose",
-              weightTextClasses[weight],
-            )}
-          >
-            {kind}
+      <span className="wrap-anywhere min-w-0 flex-1 py-1 leading-5 rtl:leading-6">
+        <span className={mergeClasses("me-1 font-medium", weightTextClasses[weight])}>{kind}</span>{" "}
+        {after && (
+          <span className="inline-flex flex-wrap items-center gap-x-1.5 gap-y-1 align-top text-faint tabular-nums">
+            {after}
           </span>
-        </span>
-        {after && <span className="flex items-center gap-2 text-faint tabular-nums">{after}</span>}
+        )}
       </span>
       {controls && <span className="-me-2 flex shrink-0 self-start">{controls}</span>}
     </header>
@@ -151,6 +148,7 @@ export function CardButton({ lead = false, className, ...props }: ButtonProps & 
       size="sm"
       variant={lead ? "secondary" : "ghost"}
       className={mergeClasses(
+        "@max-3xs:px-2.5",
         lead
           ? "lit:bg-primary-solid lit:text-primary-foreground lit:shadow-solid lit:hover:bg-primary-solid-hover lit:active:bg-primary-press"
           : "text-muted",

@@ -130,6 +130,9 @@ const legIcons: Record<LegMode, LucideIcon> = {
   other: CarFront,
 };
 
+const lineToStopsClass =
+  "@xl:flex-auto @xl:before:h-px @xl:before:flex-1 @xl:before:bg-border-default @xl:after:h-px @xl:after:flex-1 @xl:after:bg-border-default";
+
 /** From here to there: side by side, or one below the other where the card is narrow. */
 function TravelRoute({ trip, isLate }: TripProps) {
   const { t } = useTranslation("feed");
@@ -143,7 +146,12 @@ function TravelRoute({ trip, isLate }: TripProps) {
       className="mt-1 flex flex-col gap-x-3 gap-y-0.5 text-subtitle @md:flex-row @md:flex-wrap @md:items-center"
     >
       <TravelStop time={formatClock(trip.origin.at)} place={placeName(trip.origin, t)} />
-      <div className="ms-[0.1875rem] flex min-w-0 items-center gap-1.5 border-border-strong border-s py-1 ps-4 text-faint text-xs @md:ms-0 @md:border-s-0 @md:p-0">
+      <div
+        className={mergeClasses(
+          "ms-[0.1875rem] flex min-w-0 flex-wrap items-center gap-x-1.5 gap-y-1 border-border-strong border-s py-1 ps-4 text-faint text-xs @md:ms-0 @md:border-s-0 @md:p-0",
+          trip.legs.length === 0 && lineToStopsClass,
+        )}
+      >
         <span className="sr-only">{t(`proactivity.travel.mode.${trip.mode}`)}</span>
         {trip.legs.length === 0 && <Mode aria-hidden className="size-3.5 shrink-0" strokeWidth={1.75} />}
         <span className="shrink-0 tabular-nums">{minutes}</span>
@@ -177,7 +185,7 @@ function TravelStop({ time, place, isLate = false }: { time: string; place: stri
 function TravelLegs({ legs }: Pick<TripPlan, "legs">) {
   const { t } = useTranslation("feed");
   return (
-    <ol aria-label={t("proactivity.travel.legs")} className="flex flex-wrap items-center gap-x-1.5 gap-y-1">
+    <ol aria-label={t("proactivity.travel.legs")} className="contents">
       {legs.map((leg, place) => {
         const Icon = legIcons[leg.mode];
         const label = legLabel(leg, t);
@@ -188,7 +196,7 @@ function TravelLegs({ legs }: Pick<TripPlan, "legs">) {
             <li
               title={label}
               className={mergeClasses(
-                "flex items-center gap-1 tabular-nums",
+                "flex items-center gap-1 whitespace-nowrap tabular-nums",
                 leg.mode !== "walk" &&
                   "rounded-md px-1.5 py-0.5 text-muted ring-1 ring-border-default ring-inset",
               )}
