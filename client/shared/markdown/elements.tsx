@@ -160,7 +160,8 @@ function TaskMark({ isDone }: { isDone: boolean }) {
   return (
     <>
       <Icon aria-hidden className="me-2 inline size-4 text-muted" />
-      <span className="sr-only">{t(isDone ? "markdown.taskDone" : "markdown.taskPending")}</span>
+      {/* The list's own words say which way it runs. */}
+      <bdi className="sr-only">{t(isDone ? "markdown.taskDone" : "markdown.taskPending")}</bdi>
     </>
   );
 }
