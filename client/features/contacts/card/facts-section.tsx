@@ -96,7 +96,7 @@ function FactRow({ fact: { content, by }, onForget }: { fact: ContactFact; onFor
         label={t("contacts.factRemove")}
         variant="ghost"
         size="icon-sm"
-        className="text-faint opacity-0 focus-visible:opacity-100 group-hover/fact:opacity-100 pointer-coarse:opacity-100"
+        className="text-faint opacity-0 group-focus-within/fact:opacity-100 group-hover/fact:opacity-100 pointer-coarse:opacity-100"
         iconClassName="size-3.5"
         onClick={onForget}
       />
