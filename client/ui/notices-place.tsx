@@ -36,7 +36,7 @@ export function NoticesPlace() {
             "flex min-h-11 w-(--width) items-center gap-2.5 rounded-xl bg-popover py-1.5 ps-3.5 pe-1.5 text-popover-foreground text-sm shadow-overlay outline-ring-focus ring-1 ring-border-default focus-visible:outline-2 data-[expanded=false]:data-[front=false]:*:opacity-0",
           icon: "flex shrink-0 [&_svg]:size-4.5",
           content: "min-w-0 flex-1 py-1 pe-2",
-          title: "font-medium",
+          title: "text-pretty font-medium",
           description: "text-muted text-subtitle",
           actionButton: button,
           cancelButton: buttonVariants({ variant: "ghost", size: "sm", className: "h-8 px-3 text-muted" }),

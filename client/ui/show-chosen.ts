@@ -1,5 +1,5 @@
-/** A bar that is wider than its place opens where its chosen pill is. */
+/** A bar that is wider than its place opens where its chosen pill is, the last one of several. */
 export function showChosen(bar: HTMLElement | null): void {
-  const chosen = bar?.querySelector("[data-active=true]");
+  const chosen = [...(bar?.querySelectorAll("[data-active=true], [aria-pressed=true]") ?? [])].at(-1);
   chosen?.scrollIntoView({ block: "nearest", inline: "nearest" });
 }
