@@ -43,5 +43,27 @@ export default [
     },
   },
   { name: "settings", address: "/feed?settings=security" },
-  { name: "circle-picker", address: "/circle/choose" },
+  {
+    name: "circle-picker",
+    address: "/circle/choose",
+    /** Whoever has a part in one circle only isn't asked. */
+    steps: async (page) => {
+      await page.route("**/v1/circles", async (route) => {
+        const response = await route.fetch();
+        const [circle] = await response.json();
+        const other = {
+          ...circle,
+          id: "other",
+          preset: "family",
+          owner: { email: "lina@haddad-saab.example" },
+        };
+        await route.fulfill({
+          response,
+          json: [circle, other, { ...other, id: "paused", status: "paused" }],
+        });
+      });
+      await page.goto("/circle/choose");
+      await page.getByText("lina@haddad-saab.example").first().waitFor();
+    },
+  },
 ] satisfies Picture[];
