@@ -1,7 +1,6 @@
 import { ChevronRight } from "lucide-react";
 import { Avatar, AvatarFallback, nameInitials } from "~/client/ui/avatar";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
-import { ForeignText } from "~/client/ui/foreign-text";
 
 interface CirclePickerRowProps {
   /** Whose space it is. */
@@ -41,7 +40,7 @@ export function CirclePickerRow({
         </AvatarFallback>
       </Avatar>
       <span className="min-w-0 flex-1">
-        <ForeignText className="block font-medium text-row-title">{title}</ForeignText>
+        <span className="block truncate font-medium text-row-title">{title}</span>
         <span className="block text-muted text-subtitle">{detail}</span>
       </span>
       {!disabled && (
