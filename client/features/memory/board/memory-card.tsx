@@ -82,7 +82,8 @@ function CardMenu({ memory }: { memory: Memory }) {
     icon: Ellipsis,
     variant: "ghost",
     size: "icon-sm",
-    className: "relative -my-1 -me-2 size-7 text-faint",
+    className:
+      "relative -my-1 -me-2 size-7 text-faint pointer-coarse:after:absolute pointer-coarse:after:-inset-2",
     label: t("actions.rowMenu"),
   } as const;
   if (!isWanted) return <IconButton {...look} aria-haspopup="menu" onClick={() => setOpenId(memory.id)} />;
