@@ -23,7 +23,7 @@ export function SearchField({ label, className, ...props }: SearchFieldProps) {
         type="search"
         aria-label={label}
         placeholder={label}
-        className="w-full min-w-0 flex-1 text-ellipsis bg-transparent text-foreground outline-none"
+        className="w-full min-w-0 flex-1 text-ellipsis bg-transparent text-foreground outline-none placeholder-shown:[&::-webkit-search-cancel-button]:hidden"
         {...props}
       />
     </label>
