@@ -53,7 +53,7 @@ export function InsightPanel({ insight, names, draft, task, linkOf }: InsightPan
   const { ask, original, context, next_step: next } = insight;
   const showsWords = !draft || wordySteps.includes(next.kind);
   return (
-    <dl className="mt-2 grid gap-y-1.5 @xs:grid-cols-[4.5rem_1fr]">
+    <dl className="mt-2 grid gap-x-3.5 gap-y-1.5 @xs:grid-cols-[fit-content(6rem)_1fr]">
       {(ask || original) && (
         <InsightRow label={t(`proactivity.proposals.insight.labels.${ask ? "asks" : "message"}`)}>
           {ask && (
