@@ -1,6 +1,7 @@
 import { AccentSetting } from "~/client/features/settings/accent-setting";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { focusPanel } from "~/client/ui/dialog";
 import {
   Sheet,
   SheetContent,
@@ -20,7 +21,7 @@ export function MiniAppAppearanceSheet(props: MiniAppAppearanceSheetProps) {
   const { t } = useTranslation("miniApp");
   return (
     <Sheet {...props}>
-      <SheetContent side="bottom" className="pb-tg-safe-area">
+      <SheetContent side="bottom" onOpenAutoFocus={focusPanel} className="pb-tg-safe-area">
         <SheetHeader>
           <SheetTitle>{t("appearance.title")}</SheetTitle>
           <SheetDescription>{t("appearance.description")}</SheetDescription>

@@ -79,7 +79,10 @@ function focusCurrentSection(event: Event): void {
   event.preventDefault();
   const current = event.target.querySelector<HTMLElement>("[aria-current=page]");
   current?.focus({ preventScroll: true });
-  current?.scrollIntoView({ block: "nearest", inline: "nearest" });
+  const show = () => current?.scrollIntoView({ block: "nearest", inline: "nearest" });
+  show();
+  // Letters that arrive later may be wider.
+  void document.fonts.ready.then(show);
 }
 
 function isVisible(section: SettingsSection, access: CircleAccess): boolean {
