@@ -52,5 +52,7 @@ export default [
   { name: "tasks", address, steps: onTab("tabs.tasks") },
   { name: "chat", address, steps: chat },
   { name: "failure", address: `${address}?as=${cast.dalia.id}`, steps: inTelegram },
+  // Telegram speaks Arabic to him.
+  { name: "not-linked", address: `${address}?as=${cast.khalid.id}`, steps: inTelegram },
   { name: "appearance", address, steps: appearance },
 ] satisfies Picture[];
