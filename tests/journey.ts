@@ -146,10 +146,11 @@ const knownDoubts = new Map([
 
 /** What keeps somebody from reading or using a part of the page. */
 export async function findBarriers(page: Page, part = "html"): Promise<string[]> {
-  // The check judges no text on a picture, and the light of the room lies behind them all.
+  // The check judges no text on a picture, and the light of the room lies behind them all. It also takes what is
+  // clipped for visible.
   const plain = await page.addStyleTag({
     content:
-      "[data-slot=ambient-background] { display: none } ::before, ::after { content: none !important }",
+      "[data-slot=ambient-background] { display: none } ::before, ::after { content: none !important } .overflow-clip { overflow: hidden !important }",
   });
   // Without frames of other origins the check needs no page of its own, and nobody reads what it passed.
   const check = new AxeBuilder({ page })
