@@ -75,7 +75,7 @@ export function CardHead({ ring, icon: Icon, kind, weight = "calm", after, contr
       <span className="wrap-anywhere min-w-0 flex-1 py-1 leading-5 rtl:leading-6">
         <span className={mergeClasses("me-1 font-medium", weightTextClasses[weight])}>{kind}</span>{" "}
         {after && (
-          <span className="inline-flex flex-wrap items-center gap-x-1.5 gap-y-1 align-top text-faint tabular-nums">
+          <span className="inline-flex min-h-5 flex-wrap items-center gap-1 align-top text-faint tabular-nums rtl:min-h-6">
             {after}
           </span>
         )}
