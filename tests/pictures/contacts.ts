@@ -70,7 +70,12 @@ export default [
       await openCard(page, text, service, cast.rita);
     },
   },
-  { name: "vips", address: settings },
+  {
+    name: "vips",
+    address: settings,
+    steps: (page, text) =>
+      page.getByText(text("memory:contacts.vip.explainer")).evaluate((line) => line.scrollIntoView()),
+  },
   {
     name: "add-vip",
     address: settings,

@@ -27,8 +27,12 @@ const haveArchive: Steps = async (page, text, service) => {
   await page.getByRole("button", { name: text("settings:dataExport.delete") }).waitFor();
 };
 
+/** On a phone it stands below the edge. */
+const showRow: Steps = (page, text) =>
+  page.getByText(text("settings:dataExport.label")).evaluate((label) => label.scrollIntoView());
+
 export default [
-  { name: "idle", address },
+  { name: "idle", address, steps: showRow },
   { name: "password", address, steps: ask },
   {
     name: "code",
@@ -38,8 +42,23 @@ export default [
       await button(page, text("settings:dataExport.stepUp.useCode")).click();
     },
   },
-  { name: "mailed", address, steps: askByPassword },
-  { name: "building", address, steps: confirm },
+  {
+    name: "mailed",
+    address,
+    steps: async (page, text, service) => {
+      await askByPassword(page, text, service);
+      await showRow(page, text, service);
+    },
+  },
+  {
+    name: "building",
+    address,
+    steps: async (page, text, service) => {
+      await confirm(page, text, service);
+      // What is read after this would say that it's ready.
+      service.controls.fail({ path: "/v1/me/exports", times: 99, how: { kind: "refuse", status: 500 } });
+    },
+  },
   { name: "ready", address, steps: haveArchive },
   {
     name: "deleted",
