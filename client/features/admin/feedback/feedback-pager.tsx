@@ -24,7 +24,7 @@ export function FeedbackPager({ queue, hasShortcuts }: FeedbackPagerProps) {
   const { previous, next } = decisionShortcuts(Direction.useDirection());
   useDecisionShortcuts({ previous: showPrevious, next: showNext }, hasShortcuts);
   return (
-    <div className="mt-2 flex h-8 items-center gap-1">
+    <div className="flex h-8 items-center gap-1">
       <IconButton
         {...buttonLook}
         icon={ChevronLeft}

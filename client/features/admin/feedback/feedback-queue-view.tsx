@@ -58,7 +58,7 @@ export function FeedbackQueueView() {
           onRetry={() => void refetch()}
         />
       ) : (
-        <div aria-busy className="mt-12">
+        <div aria-busy className="mt-10">
           <Skeleton className="h-86 rounded-2xl" />
         </div>
       )}
