@@ -8,7 +8,7 @@ import { BoardColumn, boardClass } from "./board-column";
 import { FeedItemView } from "./feed-item-view";
 import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory, feedStage } from "./feed-items";
 
-export const CARD_ESTIMATE_PX = 152;
+export const CARD_ESTIMATE_PX = 184;
 
 const looks: Record<FeedCategory, { icon: LucideIcon; tile: string }> = {
   payments: { icon: CreditCard, tile: "bg-cat-payments/13 text-cat-payments" },
