@@ -6,7 +6,7 @@ import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { ContentShell } from "~/client/ui/content-shell";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { PageHeader } from "~/client/ui/page-header";
-import { CARD_ESTIMATE_PX, CategoryBoard } from "./board/category-board";
+import { CategoryBoard } from "./board/category-board";
 import { FeedItemView } from "./board/feed-item-view";
 import type { FeedItem } from "./board/feed-items";
 import { FeedState } from "./board/feed-state";
@@ -22,6 +22,9 @@ import {
 } from "./feed-search";
 import { PromisesList } from "./promises/promises-list";
 import { FeedFilters, FeedToolbarActions } from "./toolbar/feed-toolbar";
+
+/** Rather too much than too little: after a leap, a card too few follows at once, and one too many delays the rest. */
+const LIST_CARD_ESTIMATE_PX = 240;
 
 /** What the assistant is doing, has done and needs from the user. */
 export function FeedScreen() {
@@ -126,7 +129,7 @@ const FeedList = memo(function FeedList({ label, items, compactCards }: FeedList
       label={label}
       items={items}
       itemKey={({ key }) => key}
-      estimatedHeight={CARD_ESTIMATE_PX}
+      estimatedHeight={LIST_CARD_ESTIMATE_PX}
       isFirst
     >
       {(item) => <FeedItemView item={item} compactCards={compactCards} />}
