@@ -14,7 +14,8 @@ import { BoardColumn, boardClass } from "./board-column";
 import { CARD_ESTIMATE_PX } from "./category-board";
 
 const COMPACT_CARD_ESTIMATE_PX = 96;
-const ROW_ESTIMATE_PX = 64;
+/** Rather too much: a row that still finds room after a leap follows at once. */
+const ROW_ESTIMATE_PX = 84;
 
 /** What was stopped stands with what is done. */
 const TASK_BOARD_STATUSES = ["running", "awaiting", "done", "failed"] as const;
