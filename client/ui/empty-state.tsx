@@ -47,7 +47,7 @@ export function EmptyState({ className, ...props }: ComponentProps<"div">) {
     <div
       data-slot="empty-state"
       className={mergeClasses(
-        "flex w-full min-w-0 flex-1 flex-col items-center justify-center gap-4 px-6 py-12 text-center",
+        "flex w-full min-w-0 flex-1 flex-col items-center justify-center gap-4 text-balance px-6 py-12 text-center",
         className,
       )}
       {...props}
@@ -88,11 +88,7 @@ export function EmptyStateMedia({ variant = "default", className, ...props }: Em
 
 export function EmptyStateTitle({ className, ...props }: ComponentProps<"p">) {
   return (
-    <p
-      data-slot="empty-state-title"
-      className={mergeClasses("text-balance font-medium text-sm", className)}
-      {...props}
-    />
+    <p data-slot="empty-state-title" className={mergeClasses("font-medium text-sm", className)} {...props} />
   );
 }
 
@@ -100,7 +96,7 @@ export function EmptyStateDescription({ className, ...props }: ComponentProps<"p
   return (
     <p
       data-slot="empty-state-description"
-      className={mergeClasses("text-balance text-muted text-sm", className)}
+      className={mergeClasses("text-muted text-sm", className)}
       {...props}
     />
   );
