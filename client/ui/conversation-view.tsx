@@ -73,7 +73,7 @@ export function ConversationView<Item>({
       >
         <div role="log" aria-label={label} aria-busy={busy} className="mx-auto max-w-content py-4">
           {before}
-          <VirtualList estimatedHeight={88} heldAt="end" {...list} />
+          <VirtualList estimateHeight={() => 88} heldAt="end" {...list} />
         </div>
       </div>
       {!isAtEnd && (

@@ -20,7 +20,7 @@ interface VirtualListProps<Item> extends Omit<ComponentProps<"ul">, "children" |
   itemKey: (item: Item) => string;
   children: (item: Item) => ReactNode;
   /** In pixels, of an item that was not on screen yet. */
-  estimatedHeight: number;
+  estimateHeight: (item: Item) => number;
   /** How many items beyond each end of the window are on the page. */
   overscan?: number;
   /** Where it opens. Held at its end, it also follows what is added there, as a chat does. */
@@ -44,7 +44,7 @@ export function VirtualList<Item>({
   items,
   itemKey,
   children,
-  estimatedHeight,
+  estimateHeight,
   overscan = 8,
   heldAt = "start",
   followsWithin,
@@ -88,7 +88,10 @@ export function VirtualList<Item>({
       scroller.current ??= scrollerAround(list.current);
       return scroller.current;
     },
-    estimateSize: (index) => knownHeights.get(keyAt(index)) ?? estimatedHeight,
+    estimateSize(index) {
+      const item = items[index];
+      return knownHeights.get(keyAt(index)) ?? (item === undefined ? 0 : estimateHeight(item));
+    },
     measureElement(element, entry, instance) {
       const height = measureElement(element, entry, instance);
       knownHeights.set(keyAt(instance.indexFromElement(element)), height);

@@ -13,6 +13,7 @@ import { FeedState } from "./board/feed-state";
 import { StatusBoard } from "./board/status-board";
 import { useFeed } from "./board/use-feed";
 import { CardRoom } from "./card/card-frame";
+import { estimateCardHeight } from "./card/card-height";
 import { CardList } from "./card/card-list";
 import {
   deriveFeedShow,
@@ -22,9 +23,6 @@ import {
 } from "./feed-search";
 import { PromisesList } from "./promises/promises-list";
 import { FeedFilters, FeedToolbarActions } from "./toolbar/feed-toolbar";
-
-/** Rather too much than too little: after a leap, a card too few follows at once, and one too many delays the rest. */
-const LIST_CARD_ESTIMATE_PX = 240;
 
 /** What the assistant is doing, has done and needs from the user. */
 export function FeedScreen() {
@@ -129,7 +127,7 @@ const FeedList = memo(function FeedList({ label, items, compactCards }: FeedList
       label={label}
       items={items}
       itemKey={({ key }) => key}
-      estimatedHeight={LIST_CARD_ESTIMATE_PX}
+      estimateHeight={({ type }) => estimateCardHeight(type, compactCards)}
       isFirst
     >
       {(item) => <FeedItemView item={item} compactCards={compactCards} />}

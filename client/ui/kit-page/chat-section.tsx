@@ -33,7 +33,13 @@ export function ChatSection({ texts }: { texts: SampleTexts }) {
         tabIndex={0}
       >
         <p className="py-4 text-center text-faint text-xs">{texts.earlier}</p>
-        <VirtualList aria-label={texts.chat} items={ids} itemKey={String} estimatedHeight={88} heldAt="end">
+        <VirtualList
+          aria-label={texts.chat}
+          items={ids}
+          itemKey={String}
+          estimateHeight={() => 88}
+          heldAt="end"
+        >
           {(id) => (
             <div className="pb-1.5">
               <p

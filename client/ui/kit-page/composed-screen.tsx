@@ -120,7 +120,7 @@ export function ComposedScreen({ texts }: { texts: SampleTexts }) {
               <VirtualList
                 items={unreadOnly ? mails.filter(({ unread }) => unread) : mails}
                 itemKey={({ id }) => id}
-                estimatedHeight={74}
+                estimateHeight={() => 74}
                 hasRowKeys
               >
                 {(mail) => (

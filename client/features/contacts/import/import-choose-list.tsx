@@ -62,7 +62,7 @@ export function ImportChooseList({ preview }: { preview: ImportPreview }) {
             aria-label={t("contacts.import.title")}
             items={rows}
             itemKey={String}
-            estimatedHeight={rowHeight}
+            estimateHeight={() => rowHeight}
             hasRowKeys
           >
             {(row) => {

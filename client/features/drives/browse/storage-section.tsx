@@ -130,7 +130,7 @@ const FileRows = memo(function FileRows({ files, onOpen }: FilesProps) {
       aria-label={t("list.label")}
       items={files}
       itemKey={storageFileKey}
-      estimatedHeight={ROW_PX}
+      estimateHeight={() => ROW_PX}
       className="-mx-3 w-[calc(100%+1.5rem)]"
     >
       {(file) => <StorageFileRow file={file} onOpen={onOpen} />}

@@ -12,7 +12,7 @@ interface BoardColumnProps<Item> {
   items: readonly Item[];
   itemKey: (item: Item) => string;
   /** In pixels, of a card that was not on screen yet. */
-  estimatedHeight: number;
+  estimateHeight: (item: Item) => number;
   /** Whether its first card is the screen's first. */
   isFirst: boolean;
   children: (item: Item) => ReactNode;

@@ -3,12 +3,11 @@ import { memo } from "react";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
+import { estimateCardHeight } from "../card/card-height";
 import { deriveFeedShow, useFeedSearch } from "../feed-search";
 import { BoardColumn, boardClass } from "./board-column";
 import { FeedItemView } from "./feed-item-view";
 import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory, feedStage } from "./feed-items";
-
-export const CARD_ESTIMATE_PX = 184;
 
 const looks: Record<FeedCategory, { icon: LucideIcon; tile: string }> = {
   payments: { icon: CreditCard, tile: "bg-cat-payments/13 text-cat-payments" },
@@ -74,7 +73,7 @@ function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColu
       }
       items={items}
       itemKey={({ key }) => key}
-      estimatedHeight={CARD_ESTIMATE_PX}
+      estimateHeight={({ type }) => estimateCardHeight(type, compactCards)}
       isFirst={isFirst}
     >
       {(item) => <FeedItemView item={item} compactCards={compactCards} />}

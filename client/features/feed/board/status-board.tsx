@@ -5,15 +5,14 @@ import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { statusBadgeTones } from "~/client/ui/status-badge";
 import { useDisclosure } from "~/client/ui/use-disclosure";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
+import { estimateCardHeight } from "../card/card-height";
 import { CardList } from "../card/card-list";
 import type { FeedSearch } from "../feed-search";
 import { BoardTaskCard } from "../task/board-task-card";
 import { type Task, type TaskStatus, taskStatus } from "../task/task";
 import { TaskRow } from "../task/task-row";
 import { BoardColumn, boardClass } from "./board-column";
-import { CARD_ESTIMATE_PX } from "./category-board";
 
-const COMPACT_CARD_ESTIMATE_PX = 96;
 /** Rather too much: a row that still finds room after a leap follows at once. */
 const ROW_ESTIMATE_PX = 84;
 
@@ -100,7 +99,7 @@ function StatusSection({ status, tasks }: StatusGroup) {
               label={t(`status.${status}`)}
               items={tasks}
               itemKey={({ id: taskId }) => taskId}
-              estimatedHeight={ROW_ESTIMATE_PX}
+              estimateHeight={() => ROW_ESTIMATE_PX}
               className="px-1 pb-1"
             >
               {(task) => <TaskRow task={task} />}
@@ -124,7 +123,7 @@ function StatusColumn({ status, tasks, isFirst, compactCards }: StatusColumnProp
       heading={<StatusName status={status} count={tasks.length} />}
       items={tasks}
       itemKey={({ id }) => id}
-      estimatedHeight={compactCards ? COMPACT_CARD_ESTIMATE_PX : CARD_ESTIMATE_PX}
+      estimateHeight={() => estimateCardHeight("task", compactCards)}
       isFirst={isFirst}
     >
       {(task) => <BoardTaskCard task={task} compact={compactCards} isAmongTasks />}

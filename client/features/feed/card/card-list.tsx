@@ -13,7 +13,7 @@ interface CardListProps<Item> {
   itemKey: (item: Item) => string;
   children: (item: Item) => ReactNode;
   /** In pixels, of a card that was not on screen yet. */
-  estimatedHeight: number;
+  estimateHeight: (item: Item) => number;
   /** Whether its first card is the screen's first. */
   isFirst?: boolean;
   className?: string;
@@ -25,7 +25,7 @@ export function CardList<Item>({
   items,
   itemKey,
   children,
-  estimatedHeight,
+  estimateHeight,
   isFirst = false,
   className,
 }: CardListProps<Item>) {
@@ -48,7 +48,7 @@ export function CardList<Item>({
           aria-label={label}
           items={items}
           itemKey={itemKey}
-          estimatedHeight={estimatedHeight}
+          estimateHeight={estimateHeight}
           overscan={VIRTUAL_OVERSCAN}
         >
           {card}

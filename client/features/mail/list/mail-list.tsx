@@ -70,7 +70,7 @@ const Rows = memo(function Rows({ threads }: { threads: readonly MailThread[] })
       aria-label={t("list.label")}
       items={threads}
       itemKey={threadKey}
-      estimatedHeight={ROW_PX}
+      estimateHeight={() => ROW_PX}
     >
       {row}
     </VirtualList>

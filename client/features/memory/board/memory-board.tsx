@@ -68,7 +68,7 @@ function BoardSection({ group: { category, memories }, columns, names }: BoardSe
         aria-label={t(`categories.${category}`)}
         items={rows}
         itemKey={placeOf}
-        estimatedHeight={ROW_ESTIMATE_PX}
+        estimateHeight={() => ROW_ESTIMATE_PX}
         overscan={ROW_OVERSCAN}
       >
         {draw}

@@ -38,7 +38,7 @@ export function MemoryList({ memories }: { memories: readonly Memory[] }) {
             aria-label={t(`categories.${category}`)}
             items={all}
             itemKey={memoryKey}
-            estimatedHeight={ROW_PX}
+            estimateHeight={() => ROW_PX}
             overscan={ROW_OVERSCAN}
             className="-mx-3 w-auto"
           >

@@ -55,7 +55,7 @@ function ChatRows({ chats, isLoading }: ChatRowsProps) {
       aria-label={t("list.label")}
       items={chats}
       itemKey={chatKey}
-      estimatedHeight={ROW_PX}
+      estimateHeight={() => ROW_PX}
     >
       {row}
     </VirtualList>
