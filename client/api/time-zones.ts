@@ -26,7 +26,7 @@ export function timeZoneOptions(now: Date, extraZones: readonly string[] = []): 
   }
   const { options } = cached;
   const missing = extraZones.filter((zone) => !options.some(({ value }) => value === zone));
-  return missing.length === 0 ? [...options] : [...options, ...optionsOf(missing, now)].sort(byOffsetAndName);
+  return missing.length === 0 ? [...options] : sorted([...options, ...optionsOf(missing, now)]);
 }
 
 function listedZones(): string[] {
@@ -36,13 +36,15 @@ function listedZones(): string[] {
 }
 
 function optionsOf(zones: string[], now: Date): TimeZoneOption[] {
-  return [...new Set(zones)].flatMap((zone) => timeZoneOption(zone, now) ?? []).sort(byOffsetAndName);
+  return sorted([...new Set(zones)].flatMap((zone) => timeZoneOption(zone, now) ?? []));
 }
 
-const collator = new Intl.Collator();
-
-function byOffsetAndName(one: TimeZoneOption, other: TimeZoneOption): number {
-  return one.offsetMinutes - other.offsetMinutes || collator.compare(one.value, other.value);
+/** By offset, then by name. */
+function sorted(options: readonly TimeZoneOption[]): TimeZoneOption[] {
+  const { compare } = new Intl.Collator();
+  return options.toSorted(
+    (one, other) => one.offsetMinutes - other.offsetMinutes || compare(one.value, other.value),
+  );
 }
 
 function timeZoneOption(value: string, now: Date): TimeZoneOption | null {
