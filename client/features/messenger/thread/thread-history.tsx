@@ -1,4 +1,13 @@
-import { startTransition, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
+import {
+  startTransition,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import {
   type MessengerDialog,
@@ -35,7 +44,9 @@ interface ThreadHistoryProps {
 type Item = string | ThreadRow;
 
 /** What was said in a chat, day by day. */
-export function ThreadHistory({ chat, history, sending, rights, deeds, onAtEndChange }: ThreadHistoryProps) {
+export function ThreadHistory(latest: ThreadHistoryProps) {
+  // What was read further up is drawn between two frames, so that scrolling doesn't stop for it.
+  const { chat, history, sending, rights, deeds, onAtEndChange } = useDeferredValue(latest);
   const { t } = useTranslation("messenger");
   const { items: messages, state } = history;
   const isFramed = useIsPainted();
