@@ -8,7 +8,9 @@ const screens = ["/feed", "/mail", "/messenger", "/storage", "/calendar", "/memo
 async function goRound({ screens, changes }: { screens: string[]; changes: number }): Promise<void> {
   for (let change = 0; change < changes; change++) {
     const screen = screens[change % screens.length];
-    document.querySelector<HTMLElement>(`nav a[href="${screen}"]`)?.click();
+    const link = document.querySelector<HTMLElement>(`nav a[href^="${screen}"]`);
+    if (!link) throw new Error(`Nothing leads to ${screen}.`);
+    link.click();
     while (location.pathname !== screen) await new Promise(requestAnimationFrame);
     await new Promise((resolve) => setTimeout(resolve, 100));
     await new Promise(requestAnimationFrame);
