@@ -130,11 +130,11 @@ test("the keyboard reaches every event, and the editor's fields move it", async 
   await block(page, "Coffee with Lina").focus();
   await page.keyboard.press("Enter");
   await expect(page.getByLabel("Title", { exact: true })).toBeFocused();
-  await write(page, { Start: "07:45" });
+  await write(page, { Start: "10:15" });
   await page.keyboard.press("Enter");
   await expect(block(page, "Coffee with Lina")).toBeFocused();
-  expect(await drawn(block(page, "Coffee with Lina"))).toBe("07:45–08:45");
-  expect(storedTimes(service, "Coffee with Lina")[0]).toBe(on("14", "07:45"));
+  expect(await drawn(block(page, "Coffee with Lina"))).toBe("10:15–10:45");
+  expect(storedTimes(service, "Coffee with Lina")).toEqual([on("14", "10:15"), on("14", "10:45")]);
 });
 
 test("a new title leaves no event a minute longer or shorter", async ({ page, service }) => {

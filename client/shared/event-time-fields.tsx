@@ -1,19 +1,43 @@
-import type { UseFormRegisterReturn } from "react-hook-form";
+import { type ChangeEvent, useRef } from "react";
+import type { RegisterOptions, UseFormRegisterReturn } from "react-hook-form";
 import { FieldLabel } from "~/client/ui/field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { Switch } from "~/client/ui/switch";
 import type { TypedTimes } from "./event-times";
+import { minutesOf } from "./times";
+import { timeOfMinutes } from "./wall-clock";
+
+/** A form that has these values among others. */
+interface TimesForm {
+  register: (
+    name: keyof TypedTimes,
+    options?: Pick<RegisterOptions<TypedTimes>, "onChange" | "deps">,
+  ) => UseFormRegisterReturn;
+  watch: () => TypedTimes;
+  setValue: ((name: "allDay", value: boolean) => void) & ((name: "endTime", value: string) => void);
+}
 
 interface EventTimeFieldsProps {
   labels: Record<"date" | "allDay" | "start" | "end", string>;
-  register: (name: keyof TypedTimes) => UseFormRegisterReturn;
+  form: TimesForm;
   errorOf: (name: keyof TypedTimes) => string | undefined;
-  allDay: boolean;
-  onAllDayChange: (allDay: boolean) => void;
 }
 
-/** Day and times of an event, in a form with the values of `TypedTimes`. */
-export function EventTimeFields({ labels, register, errorOf, allDay, onAllDayChange }: EventTimeFieldsProps) {
+/** Day and times of an event. It keeps its length while its start moves. */
+export function EventTimeFields({ labels, form, errorOf }: EventTimeFieldsProps) {
+  const { register, setValue } = form;
+  const { allDay, startTime, endTime } = form.watch();
+  const length = useRef(minutesOf(endTime) - minutesOf(startTime));
+
+  const moveEnd = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    if (target.value && length.current > 0) {
+      setValue("endTime", timeOfMinutes(minutesOf(target.value) + length.current));
+    }
+  };
+  const noteLength = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    length.current = minutesOf(target.value) - minutesOf(startTime);
+  };
+
   return (
     <>
       <div className="grid grid-cols-2 items-start gap-x-3 max-sm:grid-cols-[1fr_auto]">
@@ -24,7 +48,7 @@ export function EventTimeFields({ labels, register, errorOf, allDay, onAllDayCha
           error={errorOf("date")}
         />
         <FieldLabel className="mt-7 h-input-h gap-2.5 ps-1 font-normal">
-          <Switch checked={allDay} onCheckedChange={onAllDayChange} />
+          <Switch checked={allDay} onCheckedChange={(isChecked) => setValue("allDay", isChecked)} />
           {labels.allDay}
         </FieldLabel>
       </div>
@@ -33,13 +57,13 @@ export function EventTimeFields({ labels, register, errorOf, allDay, onAllDayCha
           <LabelledTextField
             type="time"
             label={labels.start}
-            registration={register("startTime")}
+            registration={register("startTime", { onChange: moveEnd, deps: "endTime" })}
             error={errorOf("startTime")}
           />
           <LabelledTextField
             type="time"
             label={labels.end}
-            registration={register("endTime")}
+            registration={register("endTime", { onChange: noteLength })}
             error={errorOf("endTime")}
           />
         </div>

@@ -128,10 +128,8 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
           start: t("editor.startLabel"),
           end: t("editor.endLabel"),
         }}
-        register={register}
+        form={form}
         errorOf={(name) => textOf(formState.errors[name])}
-        allDay={watch("allDay")}
-        onAllDayChange={(allDay) => setValue("allDay", allDay)}
       />
       <LabelledTextField
         dir="auto"

@@ -123,7 +123,7 @@ function WaitingMessageForm({ draft, onClose }: FormOf<"message">) {
 function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_update">) {
   const { t } = useTranslation("circle");
   const [typed = waitingEventValues(draft.event), keep] = useTypedEvent(draft.id);
-  const { register, errorOf, watch, setValue, frame } = useWaitingForm({
+  const { frame, errorOf, ...form } = useWaitingForm({
     proposalId: draft.id,
     schema: waitingEventSchema(draft.event),
     typed,
@@ -136,7 +136,7 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
       <LabelledTextField
         dir="auto"
         label={t("waiting.fields.title")}
-        registration={register("title")}
+        registration={form.register("title")}
         error={errorOf("title")}
       />
       <EventTimeFields
@@ -146,15 +146,13 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
           start: t("waiting.fields.start"),
           end: t("waiting.fields.end"),
         }}
-        register={register}
+        form={form}
         errorOf={errorOf}
-        allDay={watch("allDay")}
-        onAllDayChange={(allDay) => setValue("allDay", allDay)}
       />
       <LabelledTextField
         dir="auto"
         label={t("waiting.fields.location")}
-        registration={register("location")}
+        registration={form.register("location")}
         error={errorOf("location")}
       />
     </FormFrame>
