@@ -1,6 +1,7 @@
 import { mkdir, writeFile } from "node:fs/promises";
 import { parseArgs } from "node:util";
 import { chromium } from "@playwright/test";
+import { supportedLocales } from "~/client/stores/language";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
 import { type Picture, patienceMs, photograph, type Shot, type View } from "./photograph";
 
@@ -11,15 +12,19 @@ npm run look -- FEATURE/NAME     one of them
 
 Several can be named at once. Writes a sheet for each into test-results: both themes, English and Arabic, narrow and wide.
   --accent blue          the other accent
+  --language ru          this language alone
   --view dark-en-1280    this view alone, at full size`;
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
-  options: { accent: { type: "string" }, view: { type: "string" } },
+  options: { accent: { type: "string" }, language: { type: "string" }, view: { type: "string" } },
 });
 const accent = options.accent === "blue" ? "blue" : "gold";
+const languages = supportedLocales.filter((language) =>
+  options.language ? language === options.language : language !== "ru",
+);
 const views: View[] = (["dark", "light"] as const)
-  .flatMap((theme) => (["en", "ar"] as const).map((language) => ({ theme, language, accent }) as const))
+  .flatMap((theme) => languages.map((language) => ({ theme, language, accent }) as const))
   .flatMap((look) => [390, 1280].map((width) => ({ ...look, width })))
   .map((view) => ({ ...view, name: `${view.theme}-${view.language}-${view.width}` }))
   .filter(({ name }) => !options.view || name === options.view);
@@ -51,7 +56,7 @@ async function take(picture: Picture): Promise<void> {
 }
 
 function fileOf({ name }: Picture): string {
-  return `${[name, options.accent, options.view].filter(Boolean).join("-")}.png`;
+  return `${[name, options.accent, options.language, options.view].filter(Boolean).join("-")}.png`;
 }
 
 async function findPictures(wanted: string): Promise<Picture[]> {
