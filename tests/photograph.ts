@@ -104,7 +104,7 @@ export async function photograph(
   return { view, picture, complaints };
 }
 
-const tables = import.meta.glob<Record<string, string>>("../client/i18n/{en,ar}/*.json", {
+const tables = import.meta.glob<Record<string, string>>("../client/i18n/*/*.json", {
   import: "default",
   eager: true,
 });
