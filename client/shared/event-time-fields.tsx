@@ -3,9 +3,7 @@ import type { RegisterOptions, UseFormRegisterReturn } from "react-hook-form";
 import { FieldLabel } from "~/client/ui/field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { Switch } from "~/client/ui/switch";
-import type { TypedTimes } from "./event-times";
-import { minutesOf } from "./times";
-import { timeOfMinutes } from "./wall-clock";
+import { type EventTimes, lengthKeeper, type TypedTimes } from "./event-times";
 
 /** A form that has these values among others. */
 interface TimesForm {
@@ -14,28 +12,32 @@ interface TimesForm {
     options?: Pick<RegisterOptions<TypedTimes>, "onChange" | "deps">,
   ) => UseFormRegisterReturn;
   watch: () => TypedTimes;
-  setValue: ((name: "allDay", value: boolean) => void) & ((name: "endTime", value: string) => void);
+  setValue: ((name: "allDay", value: boolean) => void) &
+    ((name: "endTime", value: string, options: { shouldValidate: boolean }) => void);
 }
 
 interface EventTimeFieldsProps {
   labels: Record<"date" | "allDay" | "start" | "end", string>;
   form: TimesForm;
+  /** The event as it was, null for a new one. */
+  before: EventTimes | null;
   errorOf: (name: keyof TypedTimes) => string | undefined;
 }
 
 /** Day and times of an event. It keeps its length while its start moves. */
-export function EventTimeFields({ labels, form, errorOf }: EventTimeFieldsProps) {
+export function EventTimeFields({ labels, form, before, errorOf }: EventTimeFieldsProps) {
   const { register, setValue } = form;
   const { allDay, startTime, endTime } = form.watch();
-  const length = useRef(minutesOf(endTime) - minutesOf(startTime));
+  const { lengthOf, endAfter } = lengthKeeper(before);
+  const length = useRef(lengthOf(startTime, endTime));
 
   const moveEnd = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    if (target.value && length.current > 0) {
-      setValue("endTime", timeOfMinutes(minutesOf(target.value) + length.current));
-    }
+    const moved = target.value && length.current !== null ? endAfter(target.value, length.current) : endTime;
+    // What was wrong with the end may be right by now.
+    setValue("endTime", moved, { shouldValidate: errorOf("endTime") !== undefined });
   };
   const noteLength = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    length.current = minutesOf(target.value) - minutesOf(startTime);
+    if (target.value) length.current = lengthOf(startTime, target.value);
   };
 
   return (

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import { fromTypedTimes, toTypedTimes } from "./event-times";
+import { fromTypedTimes, lengthKeeper, toTypedTimes } from "./event-times";
 
 const zone = process.env.TZ;
 afterEach(() => {
@@ -15,3 +15,22 @@ test("typing one time leaves the other moment as it was, also in an hour that co
     all_day: false,
   });
 });
+
+const overnight = { start: "2026-10-14T23:30:00", end: "2026-10-15T00:30:00", all_day: false };
+
+test.each([
+  { before: null, from: "10:00", to: "11:00", start: "14:30", end: "15:30" },
+  { before: null, from: "10:00", to: "11:00", start: "23:30", end: "23:59" },
+  { before: null, from: "23:00", to: "23:59", start: "09:00", end: "10:00" },
+  { before: null, from: "10:00", to: "09:00", start: "08:00", end: undefined },
+  { before: null, from: "", to: "11:00", start: "10:00", end: undefined },
+  { before: overnight, from: "23:30", to: "00:30", start: "09:00", end: "10:00" },
+  { before: overnight, from: "09:00", to: "10:00", start: "23:15", end: "00:15" },
+])(
+  "an event from $from to $to that then begins at $start ends at $end",
+  ({ before, from, to, start, end }) => {
+    const { lengthOf, endAfter } = lengthKeeper(before);
+    const length = lengthOf(from, to);
+    expect(length === null ? undefined : endAfter(start, length)).toBe(end);
+  },
+);

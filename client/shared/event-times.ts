@@ -3,13 +3,17 @@ import type { TextKey } from "~/client/i18n/catalogue";
 import {
   addDays,
   dateKey,
+  dayMinutes,
   daysBetween,
+  isOvernight,
+  minutesOf,
   parseDateKey,
   type Span,
   timeKey,
   toLocalIsoWithOffset,
   typedSpan,
 } from "./times";
+import { timeOfMinutes } from "./wall-clock";
 
 /** When an event is, as calendars write it: two instants, or two dates, of which the end's is the day after the last. */
 export interface EventTimes {
@@ -102,4 +106,27 @@ const hasChanged = (typed: TypedTimes, before: TypedTimes): boolean =>
 /** The new times, where they are others than before. */
 export function changedTimes(before: EventTimes, typed: TypedTimes): EventTimes | undefined {
   return hasChanged(typed, toTypedTimes(before)) ? fromTypedTimes(typed, before) : undefined;
+}
+
+/**
+ * Keeps an event's length while its start is typed. The two times alone tell the length, unless an event already went
+ * on past midnight: only such a one may do so again.
+ */
+export function lengthKeeper(before: EventTimes | null) {
+  const span = before && !before.all_day ? eventSpan(before) : null;
+  const mayPassMidnight = span !== null && isOvernight(span);
+  return {
+    /** In minutes; null where the times tell none. */
+    lengthOf(start: string, end: string): number | null {
+      if (!start || !end) return null;
+      // No field says 24:00.
+      const length = (end === "23:59" ? dayMinutes : minutesOf(end)) - minutesOf(start);
+      if (length > 0) return length;
+      return mayPassMidnight ? length + dayMinutes : null;
+    },
+    endAfter(start: string, length: number): string {
+      const end = minutesOf(start) + length;
+      return timeOfMinutes(mayPassMidnight ? end % dayMinutes : end);
+    },
+  };
 }

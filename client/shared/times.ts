@@ -8,6 +8,7 @@
 export type Span = { start: Date; end: Date };
 
 const minuteMs = 60_000;
+export const dayMinutes = 24 * 60;
 const shortestStretchMs = 15 * minuteMs;
 
 const twoDigits = (value: number) => String(value).padStart(2, "0");
@@ -40,7 +41,7 @@ export const addDays = (date: Date, days: number): Date =>
 export const daysBetween = (from: Date, to: Date): number =>
   (Date.UTC(to.getFullYear(), to.getMonth(), to.getDate()) -
     Date.UTC(from.getFullYear(), from.getMonth(), from.getDate())) /
-  (24 * 60 * minuteMs);
+  (dayMinutes * minuteMs);
 
 /** The whole hours until a moment, the nearest number of them and at least one. */
 export const hoursUntil = (moment: string, now: number): number =>
@@ -88,11 +89,14 @@ export function typedSpan(day: Date, from: string, to: string, before?: Span): S
   return { start, end: typedEnd(start, day, from, to, before) };
 }
 
+/** Goes on past midnight, for less than a day. */
+export const isOvernight = ({ start, end }: Span): boolean =>
+  daysBetween(start, end) > 0 && end.getTime() - start.getTime() < dayMinutes * minuteMs;
+
 function typedEnd(start: Date, day: Date, from: string, to: string, before?: Span): Date {
   const daysBefore = before ? daysBetween(before.start, before.end) : 0;
   if (before && daysBefore > 0) {
-    const wasShort = before.end.getTime() - before.start.getTime() < 24 * 60 * minuteMs;
-    const days = wasShort ? Number(to <= from) : daysBefore;
+    const days = isOvernight(before) ? Number(to <= from) : daysBefore;
     if (days > 0) return timeOnDay(addDays(day, days), to);
   }
   const end = timeOnDay(day, to);

@@ -129,6 +129,7 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
           end: t("editor.endLabel"),
         }}
         form={form}
+        before={event}
         errorOf={(name) => textOf(formState.errors[name])}
       />
       <LabelledTextField

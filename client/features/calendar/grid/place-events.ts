@@ -1,11 +1,10 @@
 import { eventSpan } from "~/client/shared/event-times";
-import { addDays, minutesOf, type Span, startOfDay, timeKey } from "~/client/shared/times";
+import { addDays, dayMinutes, minutesOf, type Span, startOfDay, timeKey } from "~/client/shared/times";
 import type { CalendarEvent } from "../calendar-api";
 
 export const HOUR_ROW_PX = 48;
 export const DAY_COLUMN_PX = 24 * HOUR_ROW_PX;
 const MIN_EVENT_BLOCK_PX = 18;
-export const dayMinutes = 24 * 60;
 
 export const pixelsOf = (minutes: number): number => (minutes / 60) * HOUR_ROW_PX;
 

@@ -8,6 +8,7 @@ import {
 } from "react";
 import {
   addDays,
+  dayMinutes,
   minutesOf,
   moveSpan,
   type Span,
@@ -17,7 +18,7 @@ import {
 } from "~/client/shared/times";
 import { timeOfMinutes } from "~/client/shared/wall-clock";
 import { type CalendarEvent, eventKey } from "../calendar-api";
-import { dayMinutes, type EventPlace, HOUR_ROW_PX } from "./place-events";
+import { type EventPlace, HOUR_ROW_PX } from "./place-events";
 
 const SNAP_MINUTES = 15;
 const DRAG_THRESHOLD_PX = 4;

@@ -147,6 +147,7 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
           end: t("waiting.fields.end"),
         }}
         form={form}
+        before={draft.event}
         errorOf={errorOf}
       />
       <LabelledTextField
