@@ -13,7 +13,10 @@ export function FoldedText({ text, className }: { text: string; className?: stri
   useLayoutEffect(() => {
     const element = ref.current;
     if (!element || isWhole) return;
-    const observer = new ResizeObserver(() => setCut(element.scrollHeight > element.clientHeight + 1));
+    const check = () => setCut(element.scrollHeight > element.clientHeight + 1);
+    // At once: a moment later, the button would push what stands below it.
+    check();
+    const observer = new ResizeObserver(check);
     observer.observe(element);
     return () => observer.disconnect();
   }, [text, isWhole]);
