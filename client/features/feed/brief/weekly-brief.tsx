@@ -55,7 +55,7 @@ function WeeklyStatTiles({ stats }: { stats: WeeklyStats }) {
       <dl className="flex flex-wrap gap-x-8 gap-y-3">
         {WEEKLY_STAT_KEYS.map((key) => (
           <div key={key} className="flex flex-col-reverse">
-            <dt className="text-muted text-subtitle">{t(`weekly.stats.${key}`)}</dt>
+            <dt className="text-muted text-subtitle">{t(`weekly.stats.${key}`, { count: stats[key] })}</dt>
             <dd className="font-medium text-lg tabular-nums">
               {key === "meetings"
                 ? t("weekly.meetingsValue", {
