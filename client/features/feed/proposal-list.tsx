@@ -20,7 +20,7 @@ export function ProposalList() {
   return (
     <section ref={listRef} aria-label={t("proactivity.proposals.title")} className="[overflow-anchor:none]">
       {proposalSectionLabel ? (
-        <header className="flex min-h-8.5 items-center justify-between gap-2 pb-2 ps-4">
+        <header className="flex min-h-8.5 items-center justify-between pb-2 ps-4">
           <h2 className="font-medium text-muted text-subtitle">{t("proactivity.proposals.title")}</h2>
           <ClearAllControl waiting={waiting} />
         </header>

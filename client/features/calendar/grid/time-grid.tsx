@@ -59,7 +59,7 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
       <div className="grid w-full min-w-max grid-cols-[3.5rem_1fr] pe-3 md:min-w-0 md:grid-cols-[5rem_1fr]">
         <div
           aria-hidden
-          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-13 pb-1 text-muted text-xs leading-4 md:whitespace-nowrap md:ps-6 rtl:text-2xs"
+          className="sticky start-0 top-0 z-30 flex items-start border-border-default border-b bg-surface-app ps-4 pt-13 pb-1 text-muted text-xs leading-4 md:whitespace-nowrap md:ps-6 rtl:text-2xs [&:lang(ru)]:text-2xs"
         >
           {t("event.allDay")}
         </div>

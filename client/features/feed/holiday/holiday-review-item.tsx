@@ -68,6 +68,7 @@ export function HolidayReviewItem({ plan, meeting, choice, onChoose }: HolidayRe
             <NavPill
               key={action}
               active={action === choice.action}
+              className="max-sm:gap-1 max-sm:px-2!"
               onClick={() => onChoose(chooseAction(meeting, choice, action))}
             >
               <Icon aria-hidden className="size-3.5" />

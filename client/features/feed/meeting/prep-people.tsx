@@ -25,7 +25,7 @@ export function PrepPeople({ prep }: { prep: MeetingPrep }) {
         <TabsList
           variant="line"
           aria-label={t("proactivity.prep.peopleLabel")}
-          className="mask-r-from-[calc(100%-1.25rem)] rtl:mask-r-from-100% rtl:mask-l-from-[calc(100%-1.25rem)] h-9! min-w-0 justify-start overflow-x-auto [scrollbar-width:none]"
+          className="mask-r-from-[calc(100%-1.25rem)] rtl:mask-r-from-100% rtl:mask-l-from-[calc(100%-1.25rem)] h-9! min-w-0 justify-start overflow-x-auto pe-2.5 [scrollbar-width:none]"
         >
           {people.map(({ person, key }) => (
             <TabsTrigger key={key} value={key} className="flex-none after:bottom-0!">

@@ -102,7 +102,7 @@ function TravelTimeBlock({ trip, isLate, ring }: TravelTimeBlockProps) {
       ? t("proactivity.travel.inMinutes", { minutes: formatNumber(left) })
       : t("proactivity.travel.now");
   return (
-    <p className="flex shrink-0 flex-wrap items-baseline gap-x-2 pt-1 @md:w-30 @md:flex-col @md:items-start">
+    <p className="flex shrink-0 flex-wrap items-baseline gap-x-2 pt-1 @md:w-30 @md:flex-col @md:items-start @md:pe-2">
       <span
         className={mergeClasses(
           "flex w-full items-center gap-2 font-medium text-xs rtl:leading-loose",
