@@ -54,7 +54,7 @@ export default [
       await openCard(page, text, service, cast.huda);
       await page.getByLabel(text("memory:contacts.nameLabel"), { exact: true }).fill("");
       await button(page, text("memory:contacts.identityAdd")).click();
-      await page.getByLabel(text("memory:contacts.birthday.year")).fill("1881");
+      await page.getByLabel(text("memory:contacts.birthday.year"), { exact: true }).fill("1881");
       await button(page, text("memory:editor.save")).click();
       await page.getByRole("alert").first().waitFor();
     },
