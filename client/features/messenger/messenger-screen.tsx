@@ -9,6 +9,7 @@ import { PageHeader } from "~/client/ui/page-header";
 import { BackToListButton, TwoPane } from "~/client/ui/two-pane";
 import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
+import { useDraftPlace, useOutgoing } from "./composer/chat-drafts";
 import { ChatList } from "./list/chat-list";
 import { useOpenChat } from "./list/use-chats";
 import { useMessengerAddress } from "./messenger-address";
@@ -80,11 +81,13 @@ export function MessengerScreen() {
 }
 
 /** A chat counts as read once its end has been seen. */
-function OpenChat(thread: Omit<ChatThreadProps, "history" | "onAtEndChange">) {
+function OpenChat(thread: Omit<ChatThreadProps, "history" | "sending" | "onAtEndChange">) {
   const [isAtEnd, setAtEnd] = useState(true);
+  // Both are read at one moment: a message that arrives is never missing from the one and the other.
+  const sending = useOutgoing(useDraftPlace(thread.chat.id));
   const history = useMessengerHistory(thread.chat.id);
   useMarkRead(thread.chat, isAtEnd ? history.items.at(-1)?.id : undefined);
-  return <ChatThread {...thread} history={history} onAtEndChange={setAtEnd} />;
+  return <ChatThread {...thread} history={history} sending={sending} onAtEndChange={setAtEnd} />;
 }
 
 function MessengerHeader() {

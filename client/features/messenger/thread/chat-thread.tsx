@@ -5,7 +5,7 @@ import { ChatFollowUpBanner } from "~/client/features/follow-ups/chat-follow-ups
 import { ChatOffLimitsNotice } from "~/client/features/off-limits/chat-off-limits";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { useCircleCapability, useCircleSendMode } from "~/client/shared/circle/active-circle";
-import { answer, startEdit, useDraftPlace, useOutgoing } from "../composer/chat-drafts";
+import { answer, type Outgoing, startEdit, useDraftPlace } from "../composer/chat-drafts";
 import { composerMode } from "../composer/composer-mode";
 import { MessengerComposer } from "../composer/messenger-composer";
 import { ChatHeader } from "../header/chat-header";
@@ -18,6 +18,8 @@ import { ThreadHistory } from "./thread-history";
 export interface ChatThreadProps {
   chat: MessengerDialog;
   history: ReturnType<typeof useMessengerHistory>;
+  /** What the service doesn't have yet. */
+  sending: Outgoing | undefined;
   onClose: () => void;
   /** Whether it has the whole page. */
   expanded: boolean;
@@ -27,7 +29,7 @@ export interface ChatThreadProps {
 }
 
 /** The open chat: what was said in it, and where one answers. */
-export function ChatThread({ chat, history, onAtEndChange, ...header }: ChatThreadProps) {
+export function ChatThread({ chat, history, sending, onAtEndChange, ...header }: ChatThreadProps) {
   const [forwarded, setForwarded] = useState<readonly number[]>();
   const place = useDraftPlace(chat.id);
   const field = useRef<HTMLTextAreaElement>(null);
@@ -70,7 +72,7 @@ export function ChatThread({ chat, history, onAtEndChange, ...header }: ChatThre
       <ThreadHistory
         chat={chat}
         history={history}
-        sending={useOutgoing(place)}
+        sending={sending}
         rights={!isTelegram ? "none" : canChange ? "all" : mode?.kind === "prepare" ? "reply" : "none"}
         deeds={deeds}
         onAtEndChange={onAtEndChange}

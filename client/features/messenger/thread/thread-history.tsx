@@ -45,8 +45,9 @@ type Item = string | ThreadRow;
 
 /** What was said in a chat, day by day. */
 export function ThreadHistory(latest: ThreadHistoryProps) {
-  // What was read further up is drawn between two frames, so that scrolling doesn't stop for it.
-  const { chat, history, sending, rights, deeds, onAtEndChange } = useDeferredValue(latest);
+  // What was read further up is drawn between two frames, so that scrolling doesn't stop for it. What is said shows at once.
+  const drawn = useDeferredValue(latest);
+  const { chat, history, sending, rights, deeds, onAtEndChange } = hasSameEnd(latest, drawn) ? drawn : latest;
   const { t } = useTranslation("messenger");
   const { items: messages, state } = history;
   const isFramed = useIsPainted();
@@ -103,6 +104,16 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
     </ConversationView>
   );
 }
+
+/** Whether nothing but earlier messages has come to what is drawn. */
+const hasSameEnd = (latest: ThreadHistoryProps, drawn: ThreadHistoryProps): boolean => {
+  const { items } = drawn.history;
+  const earlier = latest.history.items.length - items.length;
+  return (
+    latest.sending === drawn.sending &&
+    items.every((message, place) => message === latest.history.items[earlier + place])
+  );
+};
 
 function useIsPainted(): boolean {
   const [isPainted, setPainted] = useState(false);
