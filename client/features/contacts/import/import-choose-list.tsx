@@ -27,8 +27,8 @@ export function ImportChooseList({ preview }: { preview: ImportPreview }) {
   };
   return (
     <div className="flex flex-col gap-2">
-      <div className="flex items-center gap-1">
-        <p className="me-auto text-muted text-subtitle tabular-nums">
+      <div className="flex flex-wrap items-center justify-end gap-1">
+        <p className="me-auto text-muted text-subtitle tabular-nums max-[27rem]:[&:lang(ru)]:basis-full">
           {t("contacts.import.choose.selected", { count: selected.size, total: named.size })}
         </p>
         <Button variant="ghost" size="sm" className="px-2" onClick={() => changePreview({ selected: named })}>

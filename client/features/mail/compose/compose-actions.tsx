@@ -50,7 +50,8 @@ export function AnswerActions({ mail }: { mail: WholeMail }) {
       {mayForward && (
         <Button variant="outline" size="sm" onClick={() => openCompose({ kind: "forward", mail })}>
           <Forward aria-hidden />
-          {t("reader.forward")}
+          {/* All three stand in one line on a phone. */}
+          <span className="max-[27rem]:[&:lang(ru)]:sr-only">{t("reader.forward")}</span>
         </Button>
       )}
     </>

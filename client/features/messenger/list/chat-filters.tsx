@@ -20,7 +20,8 @@ export function ChatFilters({ mutedCount }: { mutedCount: number }) {
   const marking = useMessengerMarkRead();
   return (
     <>
-      <div className="mt-2 flex flex-wrap items-center gap-y-1">
+      {/* Russian words fill the line without the clock. */}
+      <div className="mt-2 flex flex-wrap items-center gap-y-1 [&:lang(ru)>button>svg]:hidden">
         <SegmentedGroup label={t("list.sourceLabel")} bare>
           <NavPill active={!source} className="px-2" onClick={() => show({ source: undefined })}>
             {t("sources.all")}
