@@ -125,7 +125,7 @@ export function AlertDialogFooter({ className, ...props }: ComponentProps<"div">
       className={mergeClasses(
         stuckToBottomClass,
         "flex flex-wrap-reverse gap-2 pt-2 max-sm:*:flex-1 sm:flex-nowrap sm:justify-end",
-        "group-data-[size=sm]/alert-dialog-content:grid group-data-[size=sm]/alert-dialog-content:grid-cols-2",
+        "group-data-[size=sm]/alert-dialog-content:grid group-data-[size=sm]/alert-dialog-content:grid-cols-[1fr_1fr]",
         className,
       )}
       {...props}

@@ -38,14 +38,14 @@ export function NewBanForm() {
         onChange={setKind}
       />
       {/* Where a long word leaves them no room beside it, both go on below. */}
-      <div className="flex min-w-60 flex-1 gap-2">
+      <div className="flex flex-1 gap-2">
         <TextInput
           aria-label={t("bans.valueLabel")}
           placeholder={t(`bans.placeholder.${kind}`)}
           autoComplete="off"
           autoCapitalize="none"
           spellCheck={false}
-          className={`h-8.5! max-w-72 flex-1 ${latinInputClass}`}
+          className={`h-8.5! min-w-36 max-w-72 flex-1 ${latinInputClass}`}
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
         />

@@ -51,6 +51,7 @@ export function DecidedFeedbackPanel({ note, afterDecide }: FeedbackPanelProps) 
                   key={scope}
                   size="sm"
                   variant="outline"
+                  className="h-auto min-h-8.5 max-w-full whitespace-normal py-1.5 text-start"
                   aria-disabled={isPending}
                   onClick={decide(scope, words)}
                 >

@@ -37,7 +37,7 @@ export function RecoveryCodesView({ codes, onDone }: RecoveryCodesViewProps) {
           <li key={code}>{code}</li>
         ))}
       </ol>
-      <div className="grid gap-2.5 sm:grid-cols-2">
+      <div className="flex flex-wrap gap-2.5 *:grow *:basis-40">
         <Button type="button" variant="outline" onClick={() => void copy()}>
           {copyStatus === "copied" ? <Check aria-hidden /> : <Copy aria-hidden />}
           {t("recoveryCodes.copy")}

@@ -85,7 +85,7 @@ export function ProfileForm({ profile }: { profile: Profile }) {
 function EmailAddress({ profile: { email, email_verified } }: { profile: Profile }) {
   const { t } = useTranslation("settings");
   return (
-    <span className="flex w-full items-center justify-between gap-2 md:w-72 md:ps-3">
+    <span className="flex w-full flex-wrap items-center justify-between gap-x-2 gap-y-1 md:w-72 md:ps-3">
       <ForeignText className="min-w-0 text-muted text-sm">{email}</ForeignText>
       <Badge variant="secondary">
         {email_verified && <Check aria-hidden />}
