@@ -25,7 +25,7 @@ export function MeetingTranscript({ segments }: { segments: readonly SpokenSegme
               <span className="shrink-0 text-faint text-subtitle tabular-nums">
                 {formatTranscriptTime(start)}
               </span>
-              <span className="w-20 shrink-0 text-muted text-subtitle">
+              <span className="w-20 shrink-0 text-muted text-subtitle [&:lang(ru)]:w-24">
                 {t(speaker === "me" ? "detail.me" : "detail.them")}
               </span>
               <bdi className="wrap-anywhere min-w-0">{text}</bdi>
