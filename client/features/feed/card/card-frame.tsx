@@ -72,7 +72,7 @@ export function CardHead({ ring, icon: Icon, kind, weight = "calm", after, contr
         {Icon && <Icon aria-hidden className="size-3.5 shrink-0 text-faint" strokeWidth={1.75} />}
       </span>
       {/* What finds no room beside the kind goes on below it. */}
-      <span className="wrap-anywhere min-w-0 flex-1 text-pretty py-1 leading-5 rtl:leading-6">
+      <span className="wrap-anywhere min-w-0 flex-1 py-1 leading-5 rtl:leading-6">
         <span className={mergeClasses("me-1 font-medium", weightTextClasses[weight])}>{kind}</span>{" "}
         {after && (
           <span className="inline-flex min-h-5 flex-wrap items-center gap-1 align-top text-faint tabular-nums rtl:min-h-6">
