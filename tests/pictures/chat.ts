@@ -8,8 +8,8 @@ type Steps = NonNullable<Picture["steps"]>;
 
 const openChat =
   (title: string): Steps =>
-  async (page) => {
-    const open = page.getByRole("button", { name: /Open sidebar|فتح الشريط/ });
+  async (page, text) => {
+    const open = page.getByRole("button", { name: text("common:shell.openSidebar") });
     if (await open.isVisible()) await open.click();
     await page.getByRole("link", { name: title }).click();
   };
