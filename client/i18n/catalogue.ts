@@ -43,7 +43,13 @@ type Table = Record<string, string>;
 
 const tables = import.meta.glob<Table>("./{en,ru,ar}/*.json", { import: "default" });
 
-export function importTable(language: Language, namespace: Namespace): Promise<Table> {
+export async function importTable(language: Language, namespace: Namespace): Promise<Table> {
   const load = tables[`./${language}/${namespace}.json`];
-  return load ? load() : Promise.reject(new Error(`no texts ${language}/${namespace}`));
+  if (!load) throw new Error(`no texts ${language}/${namespace}`);
+  const table = await load();
+  return language === "ru" ? withBoundDashes(table) : table;
 }
+
+/** No Russian line begins with a dash: it stays with the word before it. */
+const withBoundDashes = (table: Table): Table =>
+  Object.fromEntries(Object.entries(table).map(([key, text]) => [key, text.replaceAll(" —", "\u00a0—")]));
