@@ -12,7 +12,6 @@ export const sourceButtonClass =
 interface SourceRowProps {
   mark: ReactNode;
   name: ReactNode;
-  /** Two lines at most. */
   status: ReactNode;
   /** What can be done, or what is under way. */
   end: ReactNode;
@@ -34,12 +33,7 @@ export function SourceRow({ mark, name, status, end, isDim = false, className }:
       <span className={mergeClasses("flex", isDim && "opacity-60")}>{mark}</span>
       <div className="min-w-0 flex-1">
         <h3 className="font-medium text-row-title">{name}</h3>
-        <p
-          className={mergeClasses(
-            "line-clamp-2 text-subtitle leading-snug",
-            isDim ? "text-faint" : "text-muted",
-          )}
-        >
+        <p className={mergeClasses("text-subtitle leading-snug", isDim ? "text-faint" : "text-muted")}>
           {status}
         </p>
       </div>

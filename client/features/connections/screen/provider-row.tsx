@@ -75,7 +75,7 @@ function ProviderRowStatus({ providerId, state }: ProviderRowStatusProps) {
     case "unavailable":
       return t(`card.${state.kind}Hint`);
     default:
-      return capabilities.join(" · ");
+      return <span className="line-clamp-2">{capabilities.join(" · ")}</span>;
   }
 }
 
