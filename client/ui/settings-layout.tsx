@@ -62,7 +62,7 @@ export function SettingsRow({ label, badge, description, detail, children, htmlF
         "max-md:has-[[data-slot=settings-field]_.w-full]:*:basis-full",
       )}
     >
-      <div className="flex min-w-0 flex-col gap-0.5 max-md:flex-1 max-md:basis-40">
+      <div className="flex min-w-0 flex-col gap-0.5 max-md:min-w-min max-md:flex-1 max-md:basis-40">
         <div className="flex items-center gap-2">
           {htmlFor ? (
             <label htmlFor={htmlFor} className={titleClass}>
