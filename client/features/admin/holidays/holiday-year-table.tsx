@@ -40,7 +40,7 @@ export function HolidayYearTable({ year, rows, onEdit }: HolidayYearTableProps) 
       <Table
         {...keptFocus}
         aria-label={title}
-        columns="calc(25% - 1rem) calc(12.5% - 1rem) repeat(2,calc(15.5% - 1rem)) minmax(0,1fr) 4rem"
+        columns="calc(24.5% - 1rem) calc(12.5% - 1rem) calc(15.5% - 1rem) calc(15% - 1rem) minmax(0,1fr) 4rem"
         className="outline-none"
       >
         <TableHead>
