@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from "vitest";
 import { i18n, loadTexts } from "~/client/i18n/i18n";
 import type { Translate } from "~/client/i18n/use-translation";
 import type { RunActivityEntry } from "../chat-records";
+import { parkEntry } from "../turn/run-events";
 import { entryText, narrationOutcome, runStatusText, runSummaryText } from "./narration";
 
 beforeAll(() => loadTexts(["chat"]));
@@ -32,6 +33,12 @@ test.each([
   [{ toolName: "constructor" }, "Tool: constructor"],
 ] as const)("%j reads %s", (call, text) => {
   expect(entryText(entry(call), t)).toBe(text);
+});
+
+test("a step that waits for a decision names whom it is meant for", () => {
+  const call = { toolCallId: "1", toolName: "telegram_send", effectClass: "external", summary: "" };
+  const waiting = parkEntry([{ ...call, args: { chat_name: "Omar" } }]);
+  expect(entryText(entry(waiting), t)).toBe("Sending a message to “Omar”");
 });
 
 test("a thought is told by what it is about: lately while it lasts, mostly afterwards", () => {

@@ -256,6 +256,7 @@ export function parkEntry([first]: readonly PendingApproval[]): Omit<RunActivity
     label: "awaiting_approval",
     status: "awaiting_approval",
     toolName: first?.toolName || undefined,
+    args: first && previewArguments(first.args),
     result: first?.summary ? shorten(first.summary, longestResult) : undefined,
   };
 }
