@@ -35,11 +35,13 @@ interface SegmentedGroupProps {
   label: string;
   /** Without a frame, as in a toolbar. */
   bare?: boolean;
+  /** Begins another row where it is wider than its place, so that every choice is seen. */
+  wraps?: boolean;
   children: ReactNode;
 }
 
 /** A row of pills that belong together. It scrolls where it is wider than its place. */
-export function SegmentedGroup({ label, bare = false, children }: SegmentedGroupProps) {
+export function SegmentedGroup({ label, bare = false, wraps = false, children }: SegmentedGroupProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset names itself by a legend; these are buttons or links.
     <div
@@ -49,6 +51,7 @@ export function SegmentedGroup({ label, bare = false, children }: SegmentedGroup
         "inline-flex w-fit min-w-0 max-w-full items-center gap-0.5",
         !bare &&
           "overflow-x-auto rounded-full border border-border-subtle bg-surface-inset p-0.75 [scrollbar-width:none] *:h-6.5 *:rounded-full *:px-3 *:outline-offset-1 max-sm:*:px-2.5 pointer-coarse:*:h-8",
+        wraps && "flex-wrap rounded-3xl",
       )}
     >
       {children}

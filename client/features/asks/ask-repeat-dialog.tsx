@@ -75,7 +75,7 @@ export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDial
       onOpenAutoFocus={focusChosen}
     >
       <form onSubmit={save} className="flex flex-col gap-4">
-        <SegmentedGroup label={t("asks.repeat.choiceLabel")}>
+        <SegmentedGroup label={t("asks.repeat.choiceLabel")} wraps>
           {choices.map((one) => (
             <NavPill key={one} active={one === choice} onClick={() => setChoice(one)}>
               {t(`asks.repeat.choices.${one}`)}

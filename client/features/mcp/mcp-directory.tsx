@@ -40,7 +40,7 @@ export function McpDirectory({ wantedId }: McpDirectoryProps) {
         <SearchField
           label={t("mcp.searchLabel")}
           placeholder={t("mcp.searchPlaceholder")}
-          className="w-full text-subtitle md:ms-auto md:w-72"
+          className="w-full text-subtitle md:ms-auto md:w-80"
           dir={text ? "auto" : undefined}
           value={text}
           onChange={({ target }) => setText(target.value)}
