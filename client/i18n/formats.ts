@@ -310,15 +310,12 @@ export const formatSignedChange = (value: number): string => signed(value, "alwa
 const signed = (value: number, signDisplay: "always" | "exceptZero"): string =>
   new Intl.NumberFormat(locale(), { maximumFractionDigits: 0, signDisplay }).format(value).replace("-", "−");
 
-/** A number with just as many decimals. */
-export const formatDecimals = (value: number, decimals: number): string =>
-  new Intl.NumberFormat(locale(), {
-    minimumFractionDigits: decimals,
-    maximumFractionDigits: decimals,
-  }).format(value);
-
 /** An amount of money without its currency, always with two decimals. */
-export const formatAmount = (value: number): string => formatDecimals(value, 2);
+export const formatAmount = (value: number): string =>
+  new Intl.NumberFormat(locale(), {
+    minimumFractionDigits: 2,
+    maximumFractionDigits: 2,
+  }).format(value);
 
 /** Of a hundred, such as "64%". */
 export const formatPercent = (value: number): string =>

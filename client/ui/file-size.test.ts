@@ -8,7 +8,7 @@ it.each([
   [1000, "1.0", "kb"],
   [1_500_000, "1.5", "mb"],
   [214_300, "214", "kb"],
-  [5e12, "5,000", "gb"],
+  [5e12, "5000", "gb"],
 ])("%d bytes are %s %s", (bytes, value, unit) => {
   expect(fileSizeParts(bytes)).toEqual({ value, unitKey: `chat:media.size.${unit}` });
 });

@@ -1,5 +1,4 @@
 import type { TextKey } from "~/client/i18n/catalogue";
-import { formatDecimals } from "~/client/i18n/formats";
 
 const units: readonly [smallest: number, key: TextKey][] = [
   [1e9, "chat:media.size.gb"],
@@ -11,8 +10,8 @@ const units: readonly [smallest: number, key: TextKey][] = [
 export function fileSizeParts(bytes: number): { value: string; unitKey: TextKey } {
   const size = Number.isFinite(bytes) && bytes > 0 ? bytes : 0;
   const unit = units.find(([smallest]) => size >= smallest);
-  if (!unit) return { value: formatDecimals(size, 0), unitKey: "chat:media.size.b" };
+  if (!unit) return { value: size.toFixed(0), unitKey: "chat:media.size.b" };
   const [smallest, unitKey] = unit;
   const amount = size / smallest;
-  return { value: formatDecimals(amount, amount < 10 ? 1 : 0), unitKey };
+  return { value: amount.toFixed(amount < 10 ? 1 : 0), unitKey };
 }
