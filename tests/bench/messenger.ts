@@ -21,6 +21,7 @@ async function readAndWrite(page: Page, open: () => Promise<void>) {
     "longest frame while it opens (ms)": await longest(async () => {
       await open();
       await page.locator("[role=log] [data-index]").first().waitFor();
+      await rest(page);
     }),
     "longest frame on the way up (ms)": await longest(() => page.evaluate(scrollToFirst)),
     "longest frame while typing (ms)": await longest(() =>
