@@ -7,10 +7,7 @@ import { type EventTimes, lengthKeeper, type TypedTimes } from "./event-times";
 
 /** A form that has these values among others. */
 interface TimesForm {
-  register: (
-    name: keyof TypedTimes,
-    options?: Pick<RegisterOptions<TypedTimes>, "onChange" | "deps">,
-  ) => UseFormRegisterReturn;
+  register: (name: keyof TypedTimes, options?: Pick<RegisterOptions, "onChange">) => UseFormRegisterReturn;
   watch: () => TypedTimes;
   setValue: ((name: "allDay", value: boolean) => void) &
     ((name: "endTime", value: string, options: { shouldValidate: boolean }) => void);
@@ -59,7 +56,7 @@ export function EventTimeFields({ labels, form, before, errorOf }: EventTimeFiel
           <LabelledTextField
             type="time"
             label={labels.start}
-            registration={register("startTime", { onChange: moveEnd, deps: "endTime" })}
+            registration={register("startTime", { onChange: moveEnd })}
             error={errorOf("startTime")}
           />
           <LabelledTextField
