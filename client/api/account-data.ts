@@ -23,7 +23,6 @@ export const accountDeletion = defineStepUp<AccountProof>({
   path: "/v1/me",
   answer: z.unknown(),
 });
-export const { body: deleteAccount } = accountDeletion;
 
 export const deletionCode = defineStepUp<NoFields>({
   name: "requestDeletionCode",

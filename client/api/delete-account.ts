@@ -14,7 +14,7 @@ import { acceptTokenResponse, installCookieTokenResponse } from "./session/token
 import { clearDeletion, noteDeletion } from "./session/unsettled-deletion";
 import { isStepUpUnanswered, sendStepUp } from "./step-up";
 
-const requestTimeoutMs = 60_000;
+const DELETION_REQUEST_TIMEOUT_MS = 60_000;
 
 type DeletionOutcome =
   | { kind: "deleted" }
@@ -61,11 +61,11 @@ async function carryOut(proof: AccountProof): Promise<DeletionOutcome> {
 async function requestDeletion(proof: AccountProof): Promise<DeletionOutcome> {
   const isOffline = !navigator.onLine;
   try {
-    await sendStepUp(accountDeletion, proof, { timeoutMs: requestTimeoutMs });
+    await sendStepUp(accountDeletion, proof, { timeoutMs: DELETION_REQUEST_TIMEOUT_MS });
     return { kind: "deleted" };
   } catch (error) {
     if (!isStepUpUnanswered(error) || isNothingDeleted(error)) return { kind: "refused", error };
-    const outcome = await findAccount();
+    const outcome = await probeAccountPresence();
     // Without a connection the request has never left this device.
     return isOffline && outcome.kind === "unknown" ? { kind: "refused", error } : outcome;
   }
@@ -75,7 +75,7 @@ const isNothingDeleted = (error: unknown) =>
   isApiError(error) && error.code === "deletion_source_still_linked";
 
 /** Asks the service what became of the account. Only a session that can't be renewed any more went with it. */
-async function findAccount(): Promise<DeletionOutcome> {
+async function probeAccountPresence(): Promise<DeletionOutcome> {
   try {
     await getMe({ auth: "no-refresh" }).catch(renewUnlessUnanswered);
     return { kind: "still-there" };

@@ -4,6 +4,7 @@ import { z } from "zod";
 export const IntegrationProvider = z.enum(["google", "telegram", "whatsapp", "outlook", "notion", "github"]);
 export const ConnectMethod = z.enum(["oauth_redirect", "qr", "phone_code", "credentials"]);
 export const KeepInTouchRhythm = z.enum(["off", "two_weeks", "monthly", "quarterly"]);
+export type KeepInTouchRhythm = z.infer<typeof KeepInTouchRhythm>;
 export const MemoryKind = z.enum(["personal", "contact", "preference", "project", "general"]);
 export const PreSendFixKind = z.enum([
   "attach_file",
@@ -43,6 +44,7 @@ export const AuthPlatform = z.enum(["web"]);
 export const AuthReturnAs = z.enum(["code"]);
 export const SocialProvider = z.enum(["google"]);
 export const Priority = z.enum(["low", "medium", "high"]);
+export type Priority = z.infer<typeof Priority>;
 export const TravelMode = z.enum(["taxi", "car", "public_transport"]);
 export const SignOutScope = z.enum(["everywhere", "this_browser"]);
 export const AskRepeat = z.enum(["day", "weekdays", "week"]);

@@ -15,7 +15,7 @@ import {
  * What stays mounted above every screen. The quick-capture window needs none of it, and each page of the mini app has a
  * session of its own, whatever happens in other tabs.
  */
-export function RootComponent() {
+export function RootRouteComponent() {
   return isQuickCaptureWindow() || isTelegramHost() ? <Outlet /> : <AppFrameWatchers />;
 }
 

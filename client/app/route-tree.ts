@@ -1,23 +1,23 @@
 import { adminRoutes } from "./routes/admin-routes";
 import { AppRoute } from "./routes/app-route";
 import { authBranch } from "./routes/auth-routes";
-import { calendarRoute } from "./routes/calendar-route";
+import { AppCalendarRoute } from "./routes/calendar-route";
 import { CaptureRoute } from "./routes/capture-routes";
 import { chatBranch } from "./routes/chat-routes";
 import { circleBranch } from "./routes/circle-routes";
 import { feedRoutes } from "./routes/feed-routes";
 import { IndexRoute } from "./routes/index-route";
-import { integrationsRoute } from "./routes/integrations-route";
-import { mailRoute } from "./routes/mail-route";
+import { AppIntegrationsRoute } from "./routes/integrations-route";
+import { AppMailRoute } from "./routes/mail-route";
 import { meetingRoutes } from "./routes/meeting-routes";
-import { memoryRoute } from "./routes/memory-route";
-import { messengerRoute } from "./routes/messenger-route";
+import { AppMemoryRoute } from "./routes/memory-route";
+import { AppMessengerRoute } from "./routes/messenger-route";
 import { MiniAppRoute } from "./routes/mini-app-routes";
 import { NotFoundRoute } from "./routes/not-found-route";
-import { recapRoute } from "./routes/recap-route";
+import { AppRecapRoute } from "./routes/recap-route";
 import { RootRoute } from "./routes/root-route";
 import { settingsRoutes } from "./routes/settings-routes";
-import { storageRoute } from "./routes/storage-route";
+import { AppStorageRoute } from "./routes/storage-route";
 
 /** One line a feature: its finished branch, below the signed-in app where it needs a session. */
 export const routeTree = RootRoute.addChildren([
@@ -25,14 +25,14 @@ export const routeTree = RootRoute.addChildren([
   AppRoute.addChildren([
     chatBranch,
     ...feedRoutes,
-    calendarRoute,
-    mailRoute,
-    recapRoute,
-    memoryRoute,
-    messengerRoute,
-    storageRoute,
+    AppCalendarRoute,
+    AppMailRoute,
+    AppRecapRoute,
+    AppMemoryRoute,
+    AppMessengerRoute,
+    AppStorageRoute,
     ...meetingRoutes,
-    integrationsRoute,
+    AppIntegrationsRoute,
     ...settingsRoutes,
     ...adminRoutes,
   ]),

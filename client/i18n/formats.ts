@@ -194,16 +194,16 @@ const writtenDayTime: Intl.DateTimeFormatOptions = {
 };
 
 /** Such as "Wed 14 Oct, 10:20" for "2026-10-14" and "10:20". */
-export const formatWrittenDateTime = (day: string, time: string): string =>
+export const formatWallDateTime = (day: string, time: string): string =>
   formatMoment(`${day}T${time}Z`, writtenDayTime);
 
-export function formatWrittenTime(time: string): string {
+export function formatWallTime(time: string): string {
   const moment = new Date(`2000-01-01T${time}Z`);
   if (Number.isNaN(moment.getTime())) return time;
   return formatDay(moment, { timeZone: "UTC", hour: "2-digit", minute: "2-digit" });
 }
 
-export function formatWrittenRange(day: string, start: string, end: string): string {
+export function formatWallRange(day: string, start: string, end: string): string {
   const [from, to] = [Date.parse(`${day}T${start}Z`), Date.parse(`${day}T${end}Z`)];
   if (Number.isNaN(from) || Number.isNaN(to)) return `${day} ${start}–${end}`;
   return formatWith(writtenDayTime).formatRange(from, to);

@@ -6,7 +6,7 @@ import {
   dayMinutes,
   daysBetween,
   isOvernight,
-  minutesOf,
+  minutesOfTime,
   parseDateKey,
   type Span,
   timeKey,
@@ -120,12 +120,12 @@ export function lengthKeeper(before: EventTimes | null) {
     lengthOf(start: string, end: string): number | null {
       if (!start || !end) return null;
       // No field says 24:00.
-      const length = (end === "23:59" ? dayMinutes : minutesOf(end)) - minutesOf(start);
+      const length = (end === "23:59" ? dayMinutes : minutesOfTime(end)) - minutesOfTime(start);
       if (length > 0) return length;
       return mayPassMidnight ? length + dayMinutes : null;
     },
     endAfter(start: string, length: number): string {
-      const end = minutesOf(start) + length;
+      const end = minutesOfTime(start) + length;
       return timeOfMinutes(mayPassMidnight ? end % dayMinutes : end);
     },
   };

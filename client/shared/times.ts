@@ -102,11 +102,11 @@ function typedEnd(start: Date, day: Date, from: string, to: string, before?: Spa
   const end = timeOnDay(day, to);
   if (end > start) return end;
   // Clocks skipped the hour in which it would have ended.
-  return new Date(start.getTime() + minutesOf(to) * minuteMs - minutesOf(from) * minuteMs);
+  return new Date(start.getTime() + minutesOfTime(to) * minuteMs - minutesOfTime(from) * minuteMs);
 }
 
 /** Minutes since midnight of a time such as "09:30". */
-export function minutesOf(time: string): number {
+export function minutesOfTime(time: string): number {
   const [hours = 0, minutes = 0] = time.split(":").map(Number);
   return hours * 60 + minutes;
 }

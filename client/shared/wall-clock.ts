@@ -1,4 +1,4 @@
-import { minutesOf } from "./times";
+import { minutesOfTime } from "./times";
 
 /*
  * Times as they were written, with the offset of the place that they belong to. They read the same wherever the device
@@ -52,4 +52,4 @@ export function zoneOffset(zone: string, { day, time }: Pick<WallClock, "day" | 
   return about && offsetAt(asUtc - offsetMinutes(about) * 60_000);
 }
 
-const offsetMinutes = (offset: string) => (offset.startsWith("-") ? -1 : 1) * minutesOf(offset.slice(1));
+const offsetMinutes = (offset: string) => (offset.startsWith("-") ? -1 : 1) * minutesOfTime(offset.slice(1));

@@ -17,7 +17,7 @@ const icons = {
 const button = buttonVariants({ variant: "secondary", size: "sm", className: "h-8 px-3" });
 
 /** The page's one place for notices, which anything shows by `toast`. */
-export function NoticesPlace() {
+export function AppToaster() {
   const { t, language } = useTranslation("common");
   // The list within listens by now.
   useEffect(() => showFrom(toast), []);

@@ -15,7 +15,7 @@ export function Notices() {
   useEffect(() => {
     if (!isWanted) return;
     import("./notices-place").then(
-      ({ NoticesPlace }) => setPlace(() => NoticesPlace),
+      ({ AppToaster }) => setPlace(() => AppToaster),
       () => NoticesWish.setState({ isWanted: false }),
     );
   }, [isWanted]);

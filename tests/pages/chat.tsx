@@ -9,7 +9,7 @@ import {
   turnStatus,
 } from "~/client/features/chat/chat-records";
 import { ChatStore, draftOf, openDraftSession } from "~/client/features/chat/chat-store";
-import { mergeHistory } from "~/client/features/chat/messages/merge-history";
+import { mergeChatHistory } from "~/client/features/chat/messages/merge-history";
 import { AuthSessionStore } from "~/client/stores/session";
 import { showPage } from "../show-page";
 
@@ -103,7 +103,7 @@ async function read(id: string): Promise<readonly ChatLocalMessage[]> {
     history.push(...items);
     cursor = next_cursor || undefined;
   } while (cursor !== undefined);
-  return mergeHistory(history, sessionOf(ChatStore.getState(), id).messages);
+  return mergeChatHistory(history, sessionOf(ChatStore.getState(), id).messages);
 }
 
 const page = {

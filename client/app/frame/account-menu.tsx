@@ -3,7 +3,7 @@ import { ChevronsUpDown, LogOut, Settings } from "lucide-react";
 import { useMe } from "~/client/api/me";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { CircleMenu } from "~/client/features/circles/circle-menu";
-import { useCircleContext } from "~/client/features/circles/use-circle-context";
+import { useCircleContextLabels } from "~/client/features/circles/use-circle-context";
 import { tourTargets } from "~/client/features/onboarding/tour-steps";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { ProfileAvatar } from "~/client/shared/profile-avatar";
@@ -25,7 +25,7 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
   const { t } = useTranslation("common");
   const { data: profile, isPending } = useMe();
   const { status, signOut } = useSignOut();
-  const place = useCircleContext()?.place;
+  const place = useCircleContextLabels()?.place;
   const isLeavingSpace = useIsLeavingSpace();
   if (isPending || isLeavingSpace) return <AccountPlaceholder isRail={isRail} />;
 

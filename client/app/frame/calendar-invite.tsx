@@ -9,15 +9,15 @@ const CONNECT_PROMPT_SEEN_KEY = "orvik.calendar.connectPromptSeen";
 const CONNECT_PROMPT_SEEN_LIMIT = 20;
 
 async function loadInvite() {
-  const [{ InviteDialog }] = await Promise.all([
+  const [{ CalendarInviteDialog }] = await Promise.all([
     import("~/client/features/calendar/invite-dialog"),
     loadTexts(["calendar"]),
   ]);
-  return InviteDialog;
+  return CalendarInviteDialog;
 }
 
 /** Offers, once for each event, to invite the guests of an event that the assistant wrote. */
-export function CalendarInvite() {
+export function CalendarInvitePrompt() {
   const { data } = useCalendarConnectPrompt({ query: { refetchOnWindowFocus: "always" } });
   const [seen, setSeen] = useState(readSeen);
   const [shown, setShown] = useState<string | null>(null);

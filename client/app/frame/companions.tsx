@@ -3,7 +3,7 @@ import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt"
 import { useSourceWatch } from "~/client/features/connections/source-watch";
 import { PushPrompt } from "~/client/features/notifications/push-prompt";
 import { FirstConnections } from "~/client/features/onboarding/first-connections";
-import { ProductTour } from "~/client/features/onboarding/product-tour";
+import { OnboardingTour } from "~/client/features/onboarding/product-tour";
 import { SettingsHost } from "~/client/features/settings/settings-host";
 import { useExportConfirmation } from "~/client/features/settings/use-export-confirmation";
 import { useQuickCaptureTakenNotice } from "~/client/features/settings/use-quick-capture-taken-notice";
@@ -14,7 +14,7 @@ import { useChangeStream } from "~/client/shared/use-change-stream";
 import { isAdminHost } from "~/client/stores/host";
 import { useNoticesAtHand } from "~/client/ui/notices";
 import { BugReport } from "./bug-report";
-import { CalendarInvite } from "./calendar-invite";
+import { CalendarInvitePrompt } from "./calendar-invite";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
 import { DigestHost } from "./digest-host";
 import { GlobalSearch } from "./global-search";
@@ -35,10 +35,10 @@ const everywhere = ["own", "circle", "administration"] as const;
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   firstConnections: { in: ["own"], element: <FirstConnections /> },
-  tour: { in: ["own"], element: <ProductTour /> },
+  tour: { in: ["own"], element: <OnboardingTour /> },
   digest: { in: ["own", "circle"], element: <DigestHost /> },
   pushPrompt: { in: ["own", "circle"], element: <PushPrompt /> },
-  calendarInvite: { in: ["own"], element: <CalendarInvite /> },
+  calendarInvite: { in: ["own"], element: <CalendarInvitePrompt /> },
   settings: { in: everywhere, element: <SettingsHost /> },
   exportConfirmation: { in: ["own"], element: <Watcher watch={useExportConfirmation} /> },
   search: {

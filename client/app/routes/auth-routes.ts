@@ -41,7 +41,7 @@ const AuthLoginRoute = createRoute({
   beforeLoad: ({ context, search }) => requireSignedOut(context.sessionHydration, search.redirect),
   component: lazyScreen(
     ["auth"],
-    async () => (await import("~/client/features/auth/sign-in-screen")).SignInScreen,
+    async () => (await import("~/client/features/auth/sign-in-screen")).LoginScreen,
   ),
 });
 

@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const calendarRoute = createRoute({
+export const AppCalendarRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: screenPaths.calendar,
   validateSearch: calendarSearchSchema,

@@ -19,7 +19,7 @@ const CircleChooseRoute = createRoute({
   },
   component: lazyScreen(
     ["circle"],
-    async () => (await import("~/client/features/circles/circle-picker-screen")).CirclePickerScreen,
+    async () => (await import("~/client/features/circles/circle-picker-screen")).CircleChooseScreen,
   ),
 });
 

@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const integrationsRoute = createRoute({
+export const AppIntegrationsRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: screenPaths.integrations,
   validateSearch: integrationsSearchSchema,

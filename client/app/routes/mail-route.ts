@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const mailRoute = createRoute({
+export const AppMailRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: screenPaths.mail,
   validateSearch: mailSearchSchema,

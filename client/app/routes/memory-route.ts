@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const memoryRoute = createRoute({
+export const AppMemoryRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: screenPaths.memory,
   validateSearch: memorySearchSchema,

@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const messengerRoute = createRoute({
+export const AppMessengerRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: screenPaths.messenger,
   validateSearch: messengerSearchSchema,

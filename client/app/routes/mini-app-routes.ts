@@ -55,7 +55,7 @@ MiniAppRoute.addChildren([
     validateSearch: feedSearchSchema,
     component: lazyScreen(
       ["miniApp", "feed"],
-      async () => (await import("~/client/features/mini-app/tasks-tab")).TasksTab,
+      async () => (await import("~/client/features/mini-app/tasks-tab")).MiniAppTasksTab,
     ),
   }),
   createRoute({
@@ -72,7 +72,7 @@ MiniAppRoute.addChildren([
     path: miniAppChatPath,
     component: lazyScreen(
       ["miniApp", "chat"],
-      async () => (await import("~/client/features/mini-app/chat-tab")).ChatTab,
+      async () => (await import("~/client/features/mini-app/chat-tab")).TelegramChatTab,
     ),
   }),
 ]);

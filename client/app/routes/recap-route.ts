@@ -3,7 +3,7 @@ import { RECAP_PATH, recapSearchSchema } from "~/client/features/recap/recap-sea
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const recapRoute = createRoute({
+export const AppRecapRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: RECAP_PATH,
   validateSearch: recapSearchSchema,

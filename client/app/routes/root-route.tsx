@@ -3,7 +3,7 @@ import { createRootRouteWithContext, redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
 import { appHostKind, appModeRedirect } from "~/client/stores/host";
 import { FramedErrorPage } from "../error-page";
-import { RootComponent } from "../root-component";
+import { RootRouteComponent } from "../root-component";
 import { RootDocument } from "../root-document";
 
 export interface RouterContext {
@@ -38,6 +38,6 @@ export const RootRoute = createRootRouteWithContext<RouterContext>()({
     ],
   }),
   shellComponent: RootDocument,
-  component: RootComponent,
+  component: RootRouteComponent,
   errorComponent: FramedErrorPage,
 });

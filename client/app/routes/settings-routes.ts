@@ -1,5 +1,5 @@
 import { createRoute, redirect } from "@tanstack/react-router";
-import { EXPORT_SECTION, takeExportConfirmId } from "~/client/features/settings/export-link";
+import { EXPORT_CONFIRM_SECTION, takeExportConfirmId } from "~/client/features/settings/export-link";
 import { DEFAULT_SETTINGS_SECTION, isSettingsSection } from "~/client/features/settings/sections";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
@@ -15,7 +15,7 @@ export const settingsRoutes = [
     getParentRoute: () => AppRoute,
     path: "/settings",
     // The mailed link that confirms an export leads here, and is about the data in that section.
-    beforeLoad: () => openSettings(takeExportConfirmId() === null ? undefined : EXPORT_SECTION),
+    beforeLoad: () => openSettings(takeExportConfirmId() === null ? undefined : EXPORT_CONFIRM_SECTION),
   }),
   createRoute({
     getParentRoute: () => AppRoute,

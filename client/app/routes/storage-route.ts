@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-export const storageRoute = createRoute({
+export const AppStorageRoute = createRoute({
   getParentRoute: () => AppRoute,
   path: screenPaths.storage,
   validateSearch: storageSearchSchema,

@@ -12,13 +12,17 @@ export function CardFeedbackScreen() {
   const { t } = useTranslation("admin");
   const { view } = useCardFeedbackAddress();
   return (
-    <AdminPage title={t("cardFeedback.title")} help={t("cardFeedback.help")} filters={<ViewTabs />}>
+    <AdminPage
+      title={t("cardFeedback.title")}
+      help={t("cardFeedback.help")}
+      filters={<CardFeedbackViewTabs />}
+    >
       {view === "lessons" ? <LessonsView /> : <FeedbackQueueView />}
     </AdminPage>
   );
 }
 
-function ViewTabs() {
+function CardFeedbackViewTabs() {
   const { t } = useTranslation("admin");
   const { view } = useCardFeedbackAddress();
   const counts = {

@@ -16,7 +16,7 @@ const route = getRouteApi("/auth/login");
 const loadSecondStep = () => import("./sign-in/two-factor-sign-in-card");
 const TwoFactorSignInCard = lazy(async () => ({ default: (await loadSecondStep()).TwoFactorSignInCard }));
 
-export function SignInScreen() {
+export function LoginScreen() {
   const { mode, redirect } = route.useSearch();
   const navigate = useNavigate();
   const isCircle = mode === "circle" && !isAdminHost();

@@ -10,10 +10,10 @@ import { AgendaList } from "./agenda-list";
 import { type CalendarEvent, useUpdateEvent } from "./calendar-api";
 import { CalendarEmptyState } from "./calendar-empty-state";
 import { shownDays, useCalendarAddress } from "./calendar-search";
-import { EventEditor } from "./editor/event-editor";
+import { EventEditorDialog } from "./editor/event-editor";
 import { useEventRights } from "./events/use-event-rights";
-import { TimeGrid } from "./grid/time-grid";
-import { DayPanel } from "./month/day-panel";
+import { CalendarTimeGrid } from "./grid/time-grid";
+import { CalendarDayPanel } from "./month/day-panel";
 import { MonthGrid } from "./month/month-grid";
 import { CalendarActions } from "./toolbar/calendar-actions";
 import { CalendarFoot } from "./toolbar/calendar-foot";
@@ -57,11 +57,11 @@ export function CalendarScreen() {
           <CalendarBody events={events} onOpen={open} />
           {isReady && <CalendarFoot events={events} />}
         </div>
-        {isMonth && <DayPanel byDay={events.byDay} onEdit={open} />}
+        {isMonth && <CalendarDayPanel byDay={events.byDay} onEdit={open} />}
       </div>
       {/* An answer that comes late closes no other event's editor. */}
       {editor && (
-        <EventEditor
+        <EventEditorDialog
           event={editor.event}
           day={selected}
           providers={events.connected}
@@ -98,7 +98,7 @@ function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
     );
   }
   return (
-    <TimeGrid
+    <CalendarTimeGrid
       days={shownDays[view](selected)}
       selected={selected}
       byDay={byDay}

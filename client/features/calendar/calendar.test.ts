@@ -2,7 +2,7 @@ import { afterEach, describe, expect, test } from "vitest";
 import type { CalendarEvent } from "./calendar-api";
 import { eventCategoryOf } from "./events/event-category";
 import { eventDayKeys } from "./events/event-days";
-import { timeRangeOf } from "./events/event-times";
+import { eventTimeRangeLabel } from "./events/event-times";
 import { layoutDayEvents, pixelsOf } from "./grid/place-events";
 import { draggedSpan } from "./grid/use-event-drag";
 
@@ -93,6 +93,6 @@ describe("a day's column", () => {
     const day = new Date(from.getFullYear(), from.getMonth(), from.getDate());
     const places = layoutDayEvents([event({ start, end })], day);
     const spans = places.map((place) => draggedSpan(place, day, mode, pixelsOf(minutes)));
-    expect(spans.map((span) => timeRangeOf(event({}), span))).toEqual([times]);
+    expect(spans.map((span) => eventTimeRangeLabel(event({}), span))).toEqual([times]);
   });
 });

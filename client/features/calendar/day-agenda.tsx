@@ -9,8 +9,8 @@ import { CalendarEmptyState } from "./calendar-empty-state";
 import { useShownEvents } from "./use-shown-events";
 
 async function loadEditor() {
-  const [{ EventEditor }] = await Promise.all([import("./editor/event-editor"), loadTexts(["circle"])]);
-  return EventEditor;
+  const [{ EventEditorDialog }] = await Promise.all([import("./editor/event-editor"), loadTexts(["circle"])]);
+  return EventEditorDialog;
 }
 
 /** The events of one day. Whoever has no calendar connected still sees what the assistant keeps for them. */

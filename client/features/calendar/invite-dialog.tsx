@@ -24,7 +24,7 @@ interface InviteDialogProps {
 }
 
 /** The assistant wrote an event whose guests have no invitation yet. Offers what is missing for that. */
-export function InviteDialog({ eventId, onClose }: InviteDialogProps) {
+export function CalendarInviteDialog({ eventId, onClose }: InviteDialogProps) {
   const { t } = useTranslation("calendar");
   const { data: event } = useOrvikEvent(eventId);
   const { mutate: answer } = useAnswerConnectPrompt({

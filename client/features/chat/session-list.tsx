@@ -14,8 +14,8 @@ import { Skeleton } from "~/client/ui/skeleton";
 import { type Conversation, useConversations, useDeleteAllConversations } from "./chat-api";
 import { isDraftSession, sessionOf } from "./chat-records";
 import { ChatStore } from "./chat-store";
-import { SessionMenu } from "./sessions/session-actions";
-import { groupSessions, sessionLabel } from "./sessions/session-rows";
+import { SessionActionsMenu } from "./sessions/session-actions";
+import { groupSessionsByMember, sessionLabel } from "./sessions/session-rows";
 
 interface SessionListProps {
   onNavigate: () => void;
@@ -46,7 +46,7 @@ export function SessionList({ onNavigate }: SessionListProps) {
     );
   }
   if (items.length === 0) return <p className="px-2.5 py-2 text-faint text-subtitle">{t("session.empty")}</p>;
-  return groupSessions(items).map(({ memberName, sessions }) => (
+  return groupSessionsByMember(items).map(({ memberName, sessions }) => (
     <SessionGroupRows
       key={memberName ?? ""}
       memberName={memberName}
@@ -110,7 +110,7 @@ function SessionRow({ session, isMembers, onNavigate }: SessionRowProps) {
       >
         <ForeignText>{label}</ForeignText>
       </Link>
-      <SessionMenu
+      <SessionActionsMenu
         id={session.id}
         label={label}
         isMembers={isMembers}

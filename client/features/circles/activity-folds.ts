@@ -57,7 +57,7 @@ const burstSize = 5;
 const burstMs = 10 * 60_000;
 
 /** The log with its bursts gathered. The newest comes first. */
-export function foldActivity(items: readonly CircleActivityItem[]): ActivityEntry[] {
+export function foldCircleActivity(items: readonly CircleActivityItem[]): ActivityEntry[] {
   const entries: ActivityEntry[] = [];
   let next = 0;
   for (const [index, item] of items.entries()) {

@@ -80,7 +80,7 @@ const activityItemSchema = z.object({
 export type CircleActivityItem = z.infer<typeof activityItemSchema>;
 
 /** What members did in the user's space, the newest first. */
-export const { useList: useCircleActivity } = definePages({
+export const { useList: useCircleActivityPages } = definePages({
   path: () => ["/v1/circle/activity", { limit: 20 }],
   answer: z.object({ items: z.array(activityItemSchema), next_cursor: z.string().nullish() }),
   staleTime: 15_000,

@@ -6,7 +6,7 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { whenOnline } from "~/client/stores/when-online";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useCircleContext } from "./use-circle-context";
+import { useCircleContextLabels } from "./use-circle-context";
 
 /** Only members who may prepare something have a use for it. */
 const WaitingForOwnerLink = lazy(async () => ({
@@ -21,7 +21,7 @@ const linkClass = mergeClasses(
 /** Says above every screen whose data one is touching, and leads back. */
 export function CircleContextStrip() {
   const { t } = useTranslation("circle");
-  const context = useCircleContext();
+  const context = useCircleContextLabels();
   if (!context) return null;
   return (
     <div className="me-2 flex min-h-10 shrink-0 flex-wrap items-center gap-x-2.5 gap-y-0.5 rounded-xl border border-nav-active-border bg-nav-active-bg px-4 py-1.5 text-nav-active-text text-subtitle max-md:ms-2 max-md:px-3 md:mt-2 md:px-5.5">

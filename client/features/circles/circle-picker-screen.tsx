@@ -11,7 +11,7 @@ import { CirclePickerRow } from "./circle-picker-row";
 import { presetNameKeys } from "./preset-names";
 
 /** Where a sign-in to a circle goes on: the user chooses whose space to work in. */
-export function CirclePickerScreen() {
+export function CircleChooseScreen() {
   const { t } = useTranslation("circle");
   const { data: memberships, isError, refetch } = useCircles();
   const { returnToOwnSpace } = useCircleNavigation();

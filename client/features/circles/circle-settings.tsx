@@ -4,7 +4,7 @@ import { CircleActivityLog } from "./owner/activity-log";
 import { CircleMembersPage } from "./owner/members-page";
 
 /** The owner's view of their circle: whom they let in, how far, and what came of it. */
-export function CircleSettings() {
+export function CircleSettingsSection() {
   const { t } = useTranslation("circle");
   return (
     <>

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { presetGrants, presetOf } from "~/client/shared/circle/levels";
 import { circleInviteSchema, newInvite, withLevel, withPreset } from "./access-form";
-import { activityLineKey, foldActivity } from "./activity-folds";
+import { activityLineKey, foldCircleActivity } from "./activity-folds";
 import type { CircleActivityItem } from "./circle-api";
 
 const newest = Date.parse("2026-10-14T10:00:00Z");
@@ -30,7 +30,7 @@ test.each<[string, Line[], number[]]>([
   ["a time that can't be read doesn't", [0, 1, 2, [3, { at: "soon" }], 4, 5], [6]],
 ])("%s", (_, lines, sizes) => {
   const log = lines.map((line) => (typeof line === "number" ? activity(line) : activity(...line)));
-  const entries = foldActivity(log);
+  const entries = foldCircleActivity(log);
   expect(entries.map(({ burst }) => burst?.length ?? 1)).toEqual(sizes);
 });
 

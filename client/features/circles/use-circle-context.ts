@@ -11,7 +11,7 @@ interface CircleContextLabels {
 }
 
 /** How the open circle is called; null in the user's own space. */
-export function useCircleContext(): CircleContextLabels | null {
+export function useCircleContextLabels(): CircleContextLabels | null {
   const { t } = useTranslation("circle");
   const membershipId = useActiveCircleId();
   const { data: memberships } = useCircles();

@@ -3,6 +3,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { listOf } from "~/client/api/valid-items";
+import { KeepInTouchRhythm } from "~/client/api/value-sets";
 
 export const contactsPath = "/v1/contacts";
 /** What shows people, and what is remembered about them. Whatever changes somebody makes both old. */
@@ -22,9 +23,6 @@ type ContactIdentityKind = (typeof contactIdentityKinds)[number];
 /** A kind that this version doesn't know shows as "other". */
 export const identityKindOf = (kind: string): ContactIdentityKind =>
   contactIdentityKinds.find((known) => known === kind) ?? "other";
-
-export const keepInTouchRhythms = ["off", "two_weeks", "monthly", "quarterly"] as const;
-export type KeepInTouchRhythm = (typeof keepInTouchRhythms)[number];
 
 const text = z.string().nullish().catch(null);
 
@@ -50,7 +48,7 @@ const contactSchema = z.object({
     .array(identitySchema)
     .nullish()
     .transform((identities) => identities ?? []),
-  keep_in_touch: z.enum(keepInTouchRhythms).nullish().catch(null),
+  keep_in_touch: KeepInTouchRhythm.nullish().catch(null),
   /** Such as "1981-10-15", or "--10-15" without the year. */
   birthday: text,
   language: text,

@@ -10,7 +10,7 @@ import { CategoryBoard } from "./board/category-board";
 import { FeedItemView } from "./board/feed-item-view";
 import type { FeedItem } from "./board/feed-items";
 import { FeedState } from "./board/feed-state";
-import { StatusBoard } from "./board/status-board";
+import { FeedTaskBoard } from "./board/status-board";
 import { useFeed } from "./board/use-feed";
 import { CardRoom } from "./card/card-frame";
 import { estimateCardHeight } from "./card/card-height";
@@ -102,7 +102,7 @@ function FeedBody({ feed, view, label, onClearFilters }: FeedBodyProps) {
   return (
     <FeedState feed={feed} view={view} onClearFilters={onClearFilters}>
       {style === "legacy" ? (
-        <StatusBoard tasks={tasks} view={view} compactCards={compactCards} />
+        <FeedTaskBoard tasks={tasks} view={view} compactCards={compactCards} />
       ) : view === "grid" ? (
         <CategoryBoard items={items} compactCards={compactCards} />
       ) : (

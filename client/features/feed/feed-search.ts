@@ -1,11 +1,11 @@
 import { useSearch } from "@tanstack/react-router";
 import { createContext, useContext } from "react";
 import { z } from "zod";
+import { Priority } from "~/client/api/value-sets";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { useChangeAddress } from "~/client/shared/use-change-address";
 import { feedViews, UiPreferencesStore } from "~/client/stores/ui-preferences";
-import { priorities } from "./task/priorities";
 
 const flag = z.literal(true).optional().catch(undefined);
 
@@ -15,7 +15,7 @@ export const feedSearchSchema = z.object({
   awaiting: flag,
   promises: flag,
   done: flag,
-  priority: z.enum(priorities).optional().catch(undefined),
+  priority: Priority.optional().catch(undefined),
   q: z.string().min(1).optional().catch(undefined),
 });
 export type FeedSearch = z.infer<typeof feedSearchSchema>;

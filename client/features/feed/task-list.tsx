@@ -1,5 +1,5 @@
 import { FeedState } from "./board/feed-state";
-import { StatusBoard } from "./board/status-board";
+import { FeedTaskBoard } from "./board/status-board";
 import { useTaskFeed } from "./board/use-feed";
 import { CardRoom } from "./card/card-frame";
 import { useFeedSearch, useFeedSearchWriters } from "./feed-search";
@@ -13,7 +13,7 @@ export function TaskList() {
   return (
     <CardRoom className="flex flex-1 flex-col">
       <FeedState feed={feed} view="list" onClearFilters={() => onClearFilters(search)}>
-        <StatusBoard tasks={feed.tasks} view="list" compactCards={false} />
+        <FeedTaskBoard tasks={feed.tasks} view="list" compactCards={false} />
       </FeedState>
     </CardRoom>
   );

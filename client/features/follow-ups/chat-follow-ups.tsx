@@ -6,7 +6,7 @@ import { IconButton } from "~/client/ui/icon-button";
 import { FollowUpBanner } from "./follow-up-banner";
 import { findSnooze } from "./follow-up-lines";
 import { FollowUpPickerStore } from "./follow-up-picker-store";
-import { useChatTimers } from "./follow-ups-api";
+import { useTelegramDialogFollowUps } from "./follow-ups-api";
 import { useFollowUpActions } from "./use-follow-up-actions";
 import { useFollowUpLines } from "./use-follow-up-lines";
 
@@ -25,7 +25,7 @@ export function ChatFollowUpBanner({ chat }: { chat: ChatOfTimers }) {
 }
 
 function Banner({ chat }: { chat: ChatOfTimers }) {
-  const lines = useFollowUpLines("chat", useChatTimers(chat.id));
+  const lines = useFollowUpLines("chat", useTelegramDialogFollowUps(chat.id));
   const { cancel } = useFollowUpActions();
   return <FollowUpBanner lines={lines} onCancel={({ id }) => cancel({ area: "chat", timerId: id })} />;
 }
@@ -44,7 +44,7 @@ export function ChatSnoozeMenuItems(props: ChatSnoozeMenuItemsProps) {
 
 function SnoozeMenuItems({ chat: { id, title }, separated, onSnoozed }: ChatSnoozeMenuItemsProps) {
   const { t } = useTranslation("followUps");
-  const snooze = findSnooze(useChatTimers(id).data ?? []);
+  const snooze = findSnooze(useTelegramDialogFollowUps(id).data ?? []);
   const { cancel } = useFollowUpActions();
   const ask = () =>
     FollowUpPickerStore.getState().open({

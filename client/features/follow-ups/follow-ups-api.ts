@@ -35,7 +35,7 @@ export const { useQuery: useMailFollowUps } = defineQuery({
 });
 
 /** Serves the chats of every messenger, as all at Telegram's address do. */
-export const { useQuery: useChatTimers } = defineQuery({
+export const { useQuery: useTelegramDialogFollowUps } = defineQuery({
   path: (chatId: string) => apiPath`/v1/messenger/telegram/dialogs/${chatId}/follow-ups`,
   answer: followUps,
   staleTime: FOLLOW_UP_STALE_MS,

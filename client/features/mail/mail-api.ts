@@ -90,13 +90,13 @@ export const { useQuery: useMailThread } = defineQuery({
   staleTime: MAIL_STALE_TIME_MS,
 });
 
-export const { useQuery: useMail, queryOptions: mailOptions } = defineQuery({
+export const { useQuery: useMailMessage, queryOptions: mailOptions } = defineQuery({
   path: (id: string) => apiPath`/v1/mail/messages/${id}`,
   answer: wholeMailSchema,
   staleTime: MAIL_STALE_TIME_MS,
 });
 
-export const { useMutation: useMarkMail } = defineMutation({
+export const { useMutation: useMarkMailMessage } = defineMutation({
   name: "markMessage",
   path: ({ id }: { id: string; unread: boolean }) => apiPath`/v1/mail/messages/${id}/read`,
   body: ({ unread }) => ({ unread }),

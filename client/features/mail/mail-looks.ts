@@ -2,7 +2,7 @@ import { type FileKindRule, fileKindBy } from "~/client/shared/media/file-looks"
 import type { Mail, MailAttachment } from "./mail-api";
 import type { MailFileKind, MailSource } from "./mail-params";
 
-export const senderOf = ({
+export const mailSenderDisplay = ({
   sender_name,
   sender_email,
 }: Pick<Mail, "sender_name" | "sender_email">): string => (sender_name.trim() ? sender_name : sender_email);

@@ -8,7 +8,7 @@ import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { DialogClose, DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { SpamReport, SpamVerdict } from "./mail-api";
-import { senderOf } from "./mail-looks";
+import { mailSenderDisplay } from "./mail-looks";
 
 interface SpamReportDialogProps {
   report: SpamReport;
@@ -56,7 +56,7 @@ export function SpamReportDialog({ report, onClose }: SpamReportDialogProps) {
                   </span>
                 </span>
                 <span className="text-muted text-subtitle">
-                  <bdi>{senderOf(verdict)}</bdi> · {t(`sources.${verdict.source}`)}
+                  <bdi>{mailSenderDisplay(verdict)}</bdi> · {t(`sources.${verdict.source}`)}
                 </span>
                 <span dir="auto" className="aligned-as-around text-subtitle">
                   {verdict.reason}

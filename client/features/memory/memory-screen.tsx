@@ -7,10 +7,10 @@ import { IconButton } from "~/client/ui/icon-button";
 import { PageHeader } from "~/client/ui/page-header";
 import { MemoryBody } from "./board/memory-body";
 import { type MemoryDesk, MemoryDeskContext } from "./deeds/memory-deeds";
-import { useMemoryRights } from "./deeds/memory-rights";
+import { useMemoryPermissions } from "./deeds/memory-rights";
 import { MemoryDialogs } from "./dialogs/memory-dialogs";
 import { type MemoryDialog, useMemoryDialogs } from "./dialogs/use-memory-dialogs";
-import { useMemories } from "./entries/use-memories";
+import { useMemoryListState } from "./entries/use-memories";
 import { useMemoryAddress } from "./memory-address";
 import { useDeleteAllMemories, useKeepMemory } from "./memory-api";
 import { MemoryTools } from "./toolbar/memory-tools";
@@ -22,8 +22,8 @@ export function MemoryScreen() {
   const { t } = useTranslation("memory");
   const { address, show } = useMemoryAddress();
   const { view = "board" } = address;
-  const rights = useMemoryRights();
-  const found = useMemories(address);
+  const rights = useMemoryPermissions();
+  const found = useMemoryListState(address);
   const { state } = found.list;
   const clearing = useDeleteAllMemories(saysFailure);
   const { mutate: keep } = useKeepMemory(saysFailure);
@@ -82,7 +82,7 @@ export function MemoryScreen() {
 }
 
 interface MemoryActionsProps {
-  rights: ReturnType<typeof useMemoryRights>;
+  rights: ReturnType<typeof useMemoryPermissions>;
   onOpen: (dialog: MemoryDialog) => void;
 }
 

@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import type { CircleCapability } from "~/client/shared/circle/access";
 import { memoryRights } from "./deeds/memory-rights";
 import { memoryPreview } from "./dialogs/memory-values";
-import { filterMemories, groupMemories } from "./entries/memory-entries";
-import { layoutMap } from "./map/layout-map";
+import { filterMemories, groupMemoriesByCategory } from "./entries/memory-entries";
+import { layoutMemoryMap } from "./map/layout-map";
 import { boxInWindow, withInSight, zoomedAt } from "./map/map-view";
 import type { Memory, MemoryCategory } from "./memory-api";
 
@@ -55,8 +55,8 @@ test("a question shows the beginning of a long memory", () => {
 });
 
 const mapOf = (...counts: [MemoryCategory, number][]) =>
-  layoutMap(
-    groupMemories(
+  layoutMemoryMap(
+    groupMemoriesByCategory(
       counts.flatMap(([category, count]) =>
         Array.from({ length: count }, (_, index) => memory({ id: `${category} ${index}`, category })),
       ),

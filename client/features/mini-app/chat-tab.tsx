@@ -26,7 +26,7 @@ import {
 import { MiniAppView } from "./shell/mini-app-view";
 
 /** The chat that the user also has with the bot in Telegram itself. */
-export function ChatTab() {
+export function TelegramChatTab() {
   const { t } = useTranslation("miniApp");
   return (
     <MiniAppView title={t("tabs.chat")}>

@@ -4,7 +4,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { MiniAppView, ScrollingContent } from "./shell/mini-app-view";
 
 /** What the assistant works on, and what came of it. Only a list that was read to its end is counted. */
-export function TasksTab() {
+export function MiniAppTasksTab() {
   const { t } = useTranslation("miniApp");
   const { items, hasMore } = useTaskList();
   return (

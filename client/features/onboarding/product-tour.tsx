@@ -15,7 +15,7 @@ async function loadTour() {
 }
 
 /** Shows a new user around, once, or whenever they ask for it. Dialogs go first. */
-export function ProductTour() {
+export function OnboardingTour() {
   const isCovered = useSearch({
     strict: false,
     select: ({ settings, proactivity, onboard }) => [settings, proactivity, onboard].some(Boolean),

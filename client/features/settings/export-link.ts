@@ -7,18 +7,18 @@ import type { SettingsSection } from "./sections";
 /* The mailed link that confirms an export opens the settings. What it confirms waits here until its user is signed in. */
 
 /** Where the export stands. */
-export const EXPORT_SECTION: SettingsSection = "security";
+export const EXPORT_CONFIRM_SECTION: SettingsSection = "security";
 
-const storageKey = "orvik.export-confirm";
+const EXPORT_CONFIRM_STORAGE_KEY = "orvik.export-confirm";
 const settingsPath = "/settings";
-const idParameter = "confirm";
+const EXPORT_CONFIRM_PARAM = "confirm";
 
 const exportConfirmIdSchema = z.string().regex(/^[\w-]{1,128}$/);
 
 export const takeExportConfirmId = (): string | null =>
-  exportConfirmIdSchema.safeParse(readSessionValue(storageKey)).data ?? null;
+  exportConfirmIdSchema.safeParse(readSessionValue(EXPORT_CONFIRM_STORAGE_KEY)).data ?? null;
 
-export const clearExportConfirmId = () => removeSessionValue(storageKey);
+export const clearExportConfirmId = () => removeSessionValue(EXPORT_CONFIRM_STORAGE_KEY);
 
 onUserLeft(clearExportConfirmId);
 
@@ -32,15 +32,15 @@ export function parseExportConfirmLink({ href, replace }: PageAddress = pageAddr
   if (withoutTrailingSlash(route.replace(/\?.*/, "")) !== settingsPath) return;
 
   const parameters = new URLSearchParams(values);
-  const ids = parameters.getAll(idParameter);
+  const ids = parameters.getAll(EXPORT_CONFIRM_PARAM);
   if (ids.length === 0) return;
-  parameters.delete(idParameter);
+  parameters.delete(EXPORT_CONFIRM_PARAM);
   const others = parameters.toString();
   address.hash = isWebPage ? others : [route, others].filter(Boolean).join("#");
   replace(address.href);
 
   // Two of them may be an attempt to slip one past the other, so neither counts.
   const id = exportConfirmIdSchema.safeParse(ids.length === 1 ? ids[0] : null).data;
-  if (id) writeSessionValue(storageKey, id);
+  if (id) writeSessionValue(EXPORT_CONFIRM_STORAGE_KEY, id);
   else clearExportConfirmId();
 }

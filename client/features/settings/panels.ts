@@ -10,7 +10,7 @@ import {
   UsersRound,
 } from "lucide-react";
 import type { ComponentType } from "react";
-import { CircleSettings } from "~/client/features/circles/circle-settings";
+import { CircleSettingsSection } from "~/client/features/circles/circle-settings";
 import { PrivacySettings } from "~/client/features/off-limits/privacy-settings";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleCapability } from "~/client/shared/circle/access";
@@ -34,7 +34,7 @@ export const settingsSections: Record<SettingsSection, SectionEntry> = {
   renewals: { icon: RotateCw, needs: "tasks.view", panel: RenewalsSettings },
   security: { icon: ShieldCheck, panel: SecuritySettings },
   privacy: { icon: EyeOff, needs: "owner", panel: PrivacySettings },
-  circle: { icon: UsersRound, needs: "owner", panel: CircleSettings },
+  circle: { icon: UsersRound, needs: "owner", panel: CircleSettingsSection },
   appearance: { icon: Palette, panel: AppearanceSettings },
   notifications: { icon: Bell, panel: NotificationSettings },
   experimental: { icon: FlaskConical, panel: ExperimentalSettings },

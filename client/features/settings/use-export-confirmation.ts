@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import { create } from "zustand";
 import { showFailure } from "~/client/api/notices";
-import { clearExportConfirmId, EXPORT_SECTION, takeExportConfirmId } from "./export-link";
+import { clearExportConfirmId, EXPORT_CONFIRM_SECTION, takeExportConfirmId } from "./export-link";
 import { useSettingsAddress } from "./use-settings-address";
 
 /** Whoever came for their export is taken to it, wherever it stands in its section. */
@@ -10,7 +10,7 @@ export const SoughtExportStore = create(() => ({ isSought: false }));
 /** Starts the export whose mailed link opened this page, and shows where it stands. */
 export function useExportConfirmation(): void {
   const { openSection } = useSettingsAddress();
-  const showExport = useEffectEvent(() => openSection(EXPORT_SECTION));
+  const showExport = useEffectEvent(() => openSection(EXPORT_CONFIRM_SECTION));
   useEffect(() => {
     const id = takeExportConfirmId();
     if (id === null) return;

@@ -6,7 +6,7 @@ import { toast } from "~/client/stores/toast";
 import { shortcutTakenElsewhere, useQuickCaptureStatus } from "./quick-capture/use-quick-capture-status";
 import { useSettingsAddress } from "./use-settings-address";
 
-const notice = "quick-capture-shortcut-taken";
+const QUICK_CAPTURE_TAKEN_TOAST_ID = "quick-capture-shortcut-taken";
 
 let wasShown = false;
 
@@ -19,7 +19,7 @@ export function useQuickCaptureTakenNotice(): void {
   const show = useEffectEvent((shortcut: string) => {
     wasShown = true;
     toast.warning(translate("settings:quickCapture.takenAtLaunch", { shortcut: isolated(shortcut) }), {
-      id: notice,
+      id: QUICK_CAPTURE_TAKEN_TOAST_ID,
       duration: Number.POSITIVE_INFINITY,
       closeButton: true,
       action: {
@@ -34,7 +34,7 @@ export function useQuickCaptureTakenNotice(): void {
     loadTexts(["settings"]).then(() => isOver || show(taken), reportError);
     return () => {
       isOver = true;
-      toast.dismiss(notice);
+      toast.dismiss(QUICK_CAPTURE_TAKEN_TOAST_ID);
     };
   }, [taken]);
 }

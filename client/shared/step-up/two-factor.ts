@@ -51,6 +51,7 @@ export const twoFactorCodeSchema = z.discriminatedUnion("kind", [
 ]);
 export type TwoFactorForm = z.input<typeof twoFactorCodeSchema>;
 export type TwoFactorKind = TwoFactorForm["kind"];
+export const EMPTY_TWO_FACTOR_FORM: TwoFactorForm = { kind: "totp", code: "" };
 
 const retryInKeys = {
   seconds: "auth:twoFactor.retryIn.seconds",

@@ -4,7 +4,7 @@ import { isApiError } from "~/client/api/errors";
 import { useMfaStatus } from "~/client/api/mfa";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { checkedValues, useSchemaForm } from "~/client/ui/schema-form";
-import { mfaErrorCodes, type TwoFactorForm, type TwoFactorKind, twoFactorCodeSchema } from "./two-factor";
+import { EMPTY_TWO_FACTOR_FORM, mfaErrorCodes, type TwoFactorKind, twoFactorCodeSchema } from "./two-factor";
 
 type Refusal = "required" | "wrong-code" | "rate-limited";
 
@@ -26,8 +26,6 @@ interface StepUpOptions {
   requiredKey?: TextKey;
 }
 
-const emptyForm = (kind: TwoFactorKind): TwoFactorForm => ({ kind, code: "" });
-
 export type StepUp = ReturnType<typeof useStepUp>;
 
 /**
@@ -40,7 +38,7 @@ export function useStepUp({
   alwaysRequired = false,
   requiredKey = "auth:validation.twoFactorCodeRequired",
 }: StepUpOptions = {}) {
-  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: emptyForm("totp"), check: "submit" });
+  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
   const kind = useWatch({ control: form.control, name: "kind" });
   const isOn = useMfaStatus({ query: { select: ({ enabled }) => enabled } }).data;
   const [isMissed, setMissed] = useState(false);
@@ -66,7 +64,7 @@ export function useStepUp({
 
     switchKind(next: TwoFactorKind): void {
       setRefusal(null);
-      form.reset(emptyForm(next));
+      form.reset({ ...EMPTY_TWO_FACTOR_FORM, kind: next });
       beginAttempt();
     },
 

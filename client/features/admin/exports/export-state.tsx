@@ -5,7 +5,7 @@ import { hoursUntil } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
 import { Button } from "~/client/ui/button";
 import type { AdminExport } from "../endpoints/exports";
-import { useExportDownload } from "./use-export-download";
+import { useExportDownloads } from "./use-export-download";
 
 interface StateLook {
   key: KeyIn<"admin">;
@@ -31,7 +31,7 @@ interface ExportStateProps {
 export function ExportState({ item, canDownload }: ExportStateProps) {
   const { t } = useTranslation("admin");
   const now = useMinute();
-  const { download, isUnderWay } = useExportDownload();
+  const { download, isUnderWay } = useExportDownloads();
   const { status, expires_at } = item;
   if (status !== "ready") {
     const look = looks.get(status);

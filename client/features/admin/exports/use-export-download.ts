@@ -27,7 +27,7 @@ function downloadAdminExport({ id, kind, size_bytes, ...moments }: AdminExport) 
 const mutationKey = ["downloadAdminExport"];
 
 /** Saves archives, one at a time on the whole screen. */
-export function useExportDownload() {
+export function useExportDownloads() {
   const underWay = useMutationState<unknown>({
     filters: { mutationKey, status: "pending" },
     select: ({ state }) => state.variables,

@@ -12,7 +12,7 @@ import type { AdminAccount } from "../endpoints/accounts";
 import { type AdminExport, createLegalCaseExport, createSupportExport } from "../endpoints/exports";
 import { supportCodeSchema } from "./support-code";
 
-const uselessCodes = ["support_code_invalid", "support_code_expired"];
+const SUPPORT_CODE_RESET_ERRORS = ["support_code_invalid", "support_code_expired"];
 
 const proofSchema = z.object({ why: z.string().trim().min(1), password: z.string().min(1) });
 
@@ -35,7 +35,7 @@ export function useExportForm({ account, kind }: ExportTarget, onExported: () =>
 
   function refusalText(error: unknown): TextKey | null {
     if (twoFactor.absorb(error)) return null;
-    if (isApiError(error) && uselessCodes.includes(error.code)) {
+    if (isApiError(error) && SUPPORT_CODE_RESET_ERRORS.includes(error.code)) {
       codeForm.resetField("code", { defaultValue: "" });
       codeForm.setFocus("code");
     }

@@ -17,7 +17,7 @@ export const EVIDENCE_NAMED_FIELDS = [
 export const EVIDENCE_MOMENT_FIELDS: readonly string[] = ["date", "start", "end", "since"];
 
 /** These say nothing to a reader. */
-const hiddenFields: readonly string[] = [
+const EVIDENCE_HIDDEN_FIELDS: readonly string[] = [
   "message_id",
   "thread",
   "chat_id",
@@ -33,7 +33,8 @@ const hiddenFields: readonly string[] = [
 /** The fields that are shown, in their order: the named ones, then the rest as they came. */
 export function evidenceFields(evidence: Readonly<Record<string, unknown>>): string[] {
   const named = EVIDENCE_NAMED_FIELDS.filter((field) => field in evidence);
-  const isOther = (field: string) => !hiddenFields.includes(field) && !named.some((one) => one === field);
+  const isOther = (field: string) =>
+    !EVIDENCE_HIDDEN_FIELDS.includes(field) && !named.some((one) => one === field);
   return [...named, ...Object.keys(evidence).filter(isOther)];
 }
 

@@ -39,11 +39,15 @@ export function inviteDraftFromForm({ note, uses, customUses, expiry, date }: In
   return {
     note: note.trim(),
     max_uses: Number(uses === "custom" ? customUses : uses),
-    expires_at: expiresAt(expiry, date, now),
+    expires_at: resolveInviteExpiry(expiry, date, now),
   };
 }
 
-function expiresAt(expiry: InviteForm["expiry"], date: Date | undefined, now: number): string | null {
+function resolveInviteExpiry(
+  expiry: InviteForm["expiry"],
+  date: Date | undefined,
+  now: number,
+): string | null {
   if (expiry === "never") return null;
   if (expiry === "date") return date ? dateKey(date) : null;
   return presetExpiry(expiry, now);

@@ -7,7 +7,7 @@ import { type KindCounts, weekLabel } from "./card-rates";
 import { useKindName } from "./kind-names";
 import { SCORECARD_OUTCOMES } from "./scorecard-looks";
 
-const columns = ["created", "delivered", ...SCORECARD_OUTCOMES] as const;
+const WEEKLY_COUNT_COLUMNS = ["created", "delivered", ...SCORECARD_OUTCOMES] as const;
 
 interface WeeklyCountsDialogProps {
   counts: KindCounts;
@@ -26,12 +26,12 @@ export function WeeklyCountsDialog({ counts: { kind, total, by_week }, onClose }
       className="max-w-6xl"
     >
       <Table
-        columns={`3.5rem minmax(0,1fr) minmax(0,1.2fr) repeat(${columns.length - 2},minmax(0,1fr))`}
+        columns={`3.5rem minmax(0,1fr) minmax(0,1.2fr) repeat(${WEEKLY_COUNT_COLUMNS.length - 2},minmax(0,1fr))`}
         className="-mx-3 w-auto overflow-x-auto px-3 not-stacked:*:min-w-264 not-stacked:[&_:is(td,th)]:not-first:text-end"
       >
         <TableHead className="h-auto items-end bg-transparent py-1.5 backdrop-blur-none">
           <TableColumn>{t("scorecard.dialog.week")}</TableColumn>
-          {columns.map((column) => (
+          {WEEKLY_COUNT_COLUMNS.map((column) => (
             <TableColumn key={column} className="whitespace-normal">
               {t(`scorecard.counts.${column}`)}
             </TableColumn>
@@ -59,7 +59,7 @@ function CountsRow({ name, counts, className }: CountsRowProps) {
   return (
     <TableRow className={className}>
       <TableCell>{name}</TableCell>
-      {columns.map((column) => (
+      {WEEKLY_COUNT_COLUMNS.map((column) => (
         <TableCell
           key={column}
           label={t(`scorecard.counts.${column}`)}

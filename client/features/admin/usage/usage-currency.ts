@@ -4,17 +4,17 @@ import { readDeviceValue, writeDeviceValue } from "~/client/stores/device-storag
 export const USAGE_CURRENCIES = ["USD", "RUB"] as const;
 export type UsageCurrency = (typeof USAGE_CURRENCIES)[number];
 
-const storageKey = "orvik.admin.usage.currency";
+const USAGE_CURRENCY_STORAGE_KEY = "orvik.admin.usage.currency";
 
 const readCurrency = (): UsageCurrency =>
-  USAGE_CURRENCIES.find((currency) => currency === readDeviceValue(storageKey)) ?? "USD";
+  USAGE_CURRENCIES.find((currency) => currency === readDeviceValue(USAGE_CURRENCY_STORAGE_KEY)) ?? "USD";
 
 /** In which currency this device shows the costs. */
 export function useUsageCurrency() {
   const [currency, setCurrency] = useState(readCurrency);
   function choose(chosen: UsageCurrency) {
     setCurrency(chosen);
-    writeDeviceValue(storageKey, chosen);
+    writeDeviceValue(USAGE_CURRENCY_STORAGE_KEY, chosen);
   }
   return [currency, choose] as const;
 }

@@ -11,7 +11,7 @@ import { USAGE_CURRENCIES, type UsageCurrency } from "./usage-currency";
 import type { UsageSearch } from "./usage-period";
 
 /** In days until today. */
-const windows = [7, 30, 90];
+const USAGE_WINDOW_DAYS = [7, 30, 90];
 
 interface UsageFiltersProps {
   search: UsageSearch;
@@ -40,7 +40,7 @@ export function UsageFilters({ search, currency, onCurrency }: UsageFiltersProps
       }
     >
       <SegmentedGroup label={t("usage.window")}>
-        {windows.map((count) => (
+        {USAGE_WINDOW_DAYS.map((count) => (
           <NavPill
             key={count}
             active={!from && days === count}

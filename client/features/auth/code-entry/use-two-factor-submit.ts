@@ -1,7 +1,7 @@
 import { type SyntheticEvent, useRef, useState } from "react";
 import { useFormState, useWatch } from "react-hook-form";
 import {
-  type TwoFactorForm,
+  EMPTY_TWO_FACTOR_FORM,
   type TwoFactorKind,
   twoFactorCodeSchema,
 } from "~/client/shared/step-up/two-factor";
@@ -17,8 +17,6 @@ interface TwoFactorSubmitOptions<Answer> {
   handsOffFocus?: (failure: TwoFactorFailure) => boolean;
 }
 
-const emptyForm: TwoFactorForm = { kind: "totp", code: "" };
-
 export type TwoFactorSubmit = ReturnType<typeof useTwoFactorSubmit>;
 
 /** Takes a code from the user, proves it to the service and knows what to do when it is refused. */
@@ -27,7 +25,7 @@ export function useTwoFactorSubmit<Answer>({
   onAccepted,
   handsOffFocus,
 }: TwoFactorSubmitOptions<Answer>) {
-  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: emptyForm, check: "submit" });
+  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
   const kind = useWatch({ control: form.control, name: "kind" });
   const { isSubmitting } = useFormState({ control: form.control });
   const [lastFailure, setLastFailure] = useState<TwoFactorFailure | null>(null);
@@ -43,7 +41,7 @@ export function useTwoFactorSubmit<Answer>({
 
   function switchKind(next: TwoFactorKind): void {
     dropFailure();
-    form.reset({ kind: next, code: "" });
+    form.reset({ ...EMPTY_TWO_FACTOR_FORM, kind: next });
   }
 
   async function verify(code: string): Promise<void> {

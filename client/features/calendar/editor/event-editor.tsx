@@ -49,7 +49,7 @@ interface EventEditorProps {
  * Writes an event. In a circle it goes out in the owner's name, or waits for the owner. What was typed is there again
  * after the dialog was left by Escape.
  */
-export function EventEditor({ event, day, providers, onClose }: EventEditorProps) {
+export function EventEditorDialog({ event, day, providers, onClose }: EventEditorProps) {
   const { t } = useTranslation("calendar");
   return (
     <TitledDialog

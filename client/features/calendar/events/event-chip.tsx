@@ -3,7 +3,7 @@ import { focusRingClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { CalendarEvent } from "../calendar-api";
 import { eventLook } from "./event-look";
-import { startTimeOf } from "./event-times";
+import { eventStartTimeLabel } from "./event-times";
 
 interface EventChipProps {
   event: CalendarEvent;
@@ -17,7 +17,7 @@ export function EventChip({ event, onOpen }: EventChipProps) {
     event,
     "relative flex h-5 w-full gap-1 rounded-sm px-1.25 text-start text-xs leading-4.5 rtl:text-2xs",
   );
-  const time = startTimeOf(event);
+  const time = eventStartTimeLabel(event);
   const content = (
     <>
       {time && <span className="shrink-0 tabular-nums max-2xl:hidden">{time}</span>}

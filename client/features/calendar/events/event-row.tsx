@@ -9,7 +9,7 @@ import { type CalendarEvent, isOwnEvent } from "../calendar-api";
 import { CategoryDot } from "./category-dot";
 import { DeleteEvent } from "./delete-event";
 import { eventCategoryOf } from "./event-category";
-import { timeRangeOf } from "./event-times";
+import { eventTimeRangeLabel } from "./event-times";
 import { useEventRights } from "./use-event-rights";
 
 interface EventRowProps {
@@ -28,9 +28,11 @@ export function EventRow({ event, onEdit }: EventRowProps) {
   const content = (
     <>
       <span className="block truncate text-faint text-xs tabular-nums rtl:leading-loose">
-        {[timeRangeOf(event) || t("event.allDay"), t(`kinds.${category}`), t(`providers.${provider}`)].join(
-          " · ",
-        )}
+        {[
+          eventTimeRangeLabel(event) || t("event.allDay"),
+          t(`kinds.${category}`),
+          t(`providers.${provider}`),
+        ].join(" · ")}
       </span>
       <span className="wrap-anywhere mt-0.5 block font-medium">
         <bdi>{title}</bdi>

@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, type RefObject, useMemo } from "react";
-import { dateKey, minutesOf, type Span, timeKey } from "~/client/shared/times";
+import { dateKey, minutesOfTime, type Span, timeKey } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
 import { mergeClasses } from "~/client/ui/classes";
 import { useArrowStops } from "~/client/ui/use-arrow-stops";
@@ -86,7 +86,7 @@ function DayColumn({ day, events, dragged, className, children }: DayColumnProps
         <li
           aria-hidden
           className="pointer-events-none absolute inset-x-0 z-10 h-0.5 -translate-y-px bg-destructive"
-          style={{ top: pixelsOf(minutesOf(timeKey(now))) }}
+          style={{ top: pixelsOf(minutesOfTime(timeKey(now))) }}
         >
           <span className="absolute -start-1 -top-0.75 size-2 rounded-full bg-destructive" />
         </li>

@@ -4,7 +4,7 @@ import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { CalendarEvent } from "../calendar-api";
 import { eventLook } from "../events/event-look";
-import { startTimeOf, timeRangeOf } from "../events/event-times";
+import { eventStartTimeLabel, eventTimeRangeLabel } from "../events/event-times";
 import { useEventRights } from "../events/use-event-rights";
 import type { EventPlace } from "./place-events";
 import type { useEventDrag } from "./use-event-drag";
@@ -57,11 +57,11 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
     insetInlineStart: `calc((100% - ${width}) * ${lane / Math.max(1, lanes - 1)} + 2px)`,
     width: `calc(${width} - 4px)`,
   };
-  const range = timeRangeOf(event, span);
+  const range = eventTimeRangeLabel(event, span);
   const content =
     height < COMPACT_BLOCK_PX ? (
       <span className="flex min-w-0 gap-1 leading-4">
-        <bdi className={`${startClass} shrink-0`}>{startTimeOf(event, span)}</bdi>
+        <bdi className={`${startClass} shrink-0`}>{eventStartTimeLabel(event, span)}</bdi>
         <ForeignText className="font-medium">{title}</ForeignText>
       </span>
     ) : (

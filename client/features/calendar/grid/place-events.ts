@@ -1,5 +1,5 @@
 import { eventSpan } from "~/client/shared/event-times";
-import { addDays, dayMinutes, minutesOf, type Span, startOfDay, timeKey } from "~/client/shared/times";
+import { addDays, dayMinutes, minutesOfTime, type Span, startOfDay, timeKey } from "~/client/shared/times";
 import type { CalendarEvent } from "../calendar-api";
 
 export const HOUR_ROW_PX = 48;
@@ -32,8 +32,8 @@ export function placeSpan({ start, end }: Span, day: Date) {
   const next = addDays(day, 1);
   const begins = start >= day;
   const ends = end <= next;
-  const from = begins ? minutesOf(timeKey(start)) : 0;
-  const clockEnd = ends && end < next ? minutesOf(timeKey(end)) : dayMinutes;
+  const from = begins ? minutesOfTime(timeKey(start)) : 0;
+  const clockEnd = ends && end < next ? minutesOfTime(timeKey(end)) : dayMinutes;
   const length = (end.getTime() - Math.max(start.getTime(), day.getTime())) / 60_000;
   const to = clockEnd > from ? clockEnd : Math.min(from + length, dayMinutes);
   const top = pixelsOf(from);

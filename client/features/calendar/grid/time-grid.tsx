@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from "react";
-import { formatNumber, formatShortWeekday, formatWrittenTime } from "~/client/i18n/formats";
+import { formatNumber, formatShortWeekday, formatWallTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { dateKey, type Span } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
@@ -26,7 +26,7 @@ interface TimeGridProps {
 }
 
 /** The hours of a day or of a week. Narrow windows scroll a week sideways; hours and names of days stay in place. */
-export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }: TimeGridProps) {
+export function CalendarTimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }: TimeGridProps) {
   const { t } = useTranslation("calendar");
   const scroller = useRef<HTMLDivElement>(null);
   const stops = useArrowStops();
@@ -126,7 +126,7 @@ export function TimeGrid({ days, selected, byDay, onSelectDay, onOpen, onMove }:
               className="absolute start-4 -translate-y-1/2 md:start-6"
               style={{ top: ROOM_ABOVE_PX + hour * HOUR_ROW_PX }}
             >
-              {formatWrittenTime(timeOfMinutes(hour * 60))}
+              {formatWallTime(timeOfMinutes(hour * 60))}
             </span>
           ))}
         </div>

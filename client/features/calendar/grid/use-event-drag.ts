@@ -9,7 +9,7 @@ import {
 import {
   addDays,
   dayMinutes,
-  minutesOf,
+  minutesOfTime,
   moveSpan,
   type Span,
   stretchSpan,
@@ -47,7 +47,7 @@ export function draggedSpan(
     return stretchSpan(span, end === dayMinutes ? addDays(day, 1) : timeOnDay(day, timeOfMinutes(end)));
   }
   if (!begins) return moveSpan(span, { minutes: snap(minutes) });
-  const from = minutesOf(timeKey(span.start));
+  const from = minutesOfTime(timeKey(span.start));
   const length = (span.end.getTime() - span.start.getTime()) / 60_000;
   // What ends on the same day stays on it; what ends later only begins on it.
   const room = from + length <= dayMinutes ? Math.max(length, SNAP_MINUTES) : SNAP_MINUTES;

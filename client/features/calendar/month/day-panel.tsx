@@ -13,7 +13,7 @@ interface DayPanelProps {
 }
 
 /** The selected day of a month: beside it, and below where there is no room. */
-export function DayPanel({ byDay, onEdit }: DayPanelProps) {
+export function CalendarDayPanel({ byDay, onEdit }: DayPanelProps) {
   const { t } = useTranslation("calendar");
   const { selected, show } = useCalendarAddress();
   const events = byDay.get(dateKey(selected)) ?? [];

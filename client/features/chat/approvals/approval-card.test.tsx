@@ -1,13 +1,13 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { afterAll, expect, test } from "vitest";
 import { loadTexts, showLanguage } from "~/client/i18n/i18n";
-import { ApprovalCard } from "./approval-card";
+import { ApprovalCallCard } from "./approval-card";
 import { toolActions } from "./tool-actions";
 
 /** What one reads first on the card of a call: its heading, and the first of its arguments. */
 function readCard(toolName: string, args: Record<string, unknown>) {
   const html = renderToStaticMarkup(
-    <ApprovalCard
+    <ApprovalCallCard
       call={{ toolCallId: "1", toolName, args, effectClass: "", summary: "" }}
       decision={undefined}
       isLocked={false}

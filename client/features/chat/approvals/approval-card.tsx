@@ -30,7 +30,7 @@ interface ApprovalCardProps {
 }
 
 /** One call that waits: what it does, why it asks, and its buttons. */
-export function ApprovalCard({
+export function ApprovalCallCard({
   call,
   decision,
   isLocked,

@@ -7,9 +7,9 @@ import { Spinner } from "~/client/ui/spinner";
 import type { CallDecision, PendingApproval } from "../chat-records";
 import { leaveToComposer } from "../composer/composer-field";
 import type { PreSendFinding } from "../pre-send-finding";
-import { ApprovalCard } from "./approval-card";
+import { ApprovalCallCard } from "./approval-card";
 import { ApprovalConfirmDialog } from "./approval-confirm-dialog";
-import { useApprovals } from "./use-approvals";
+import { useApprovalDecisions } from "./use-approvals";
 
 /** How findings of the held calls are mended. */
 export interface FindingFixes {
@@ -53,7 +53,7 @@ export function ApprovalPanel({
   fixes,
 }: ApprovalPanelProps) {
   const { t } = useTranslation("chat");
-  const approvals = useApprovals({
+  const approvals = useApprovalDecisions({
     pending,
     onDecide,
     isOwners: (call) => ownersNote(call) !== undefined,
@@ -80,7 +80,7 @@ export function ApprovalPanel({
       </header>
       <div className="flex flex-col divide-y divide-border-subtle px-4">
         {pending.map((call) => (
-          <ApprovalCard
+          <ApprovalCallCard
             key={call.toolCallId}
             call={call}
             decision={approvals.decisionOn(call)}

@@ -16,7 +16,7 @@ interface ApprovalsInput {
  * Gathers the decisions on the calls of one park. They belong to the calls as they were read: one that has changed is
  * another call, and undecided.
  */
-export function useApprovals({ pending, isOwners, onDecide, refusal }: ApprovalsInput) {
+export function useApprovalDecisions({ pending, isOwners, onDecide, refusal }: ApprovalsInput) {
   const [decisions, setDecisions] = useState<ReadonlyMap<PendingApproval, boolean>>(new Map());
   const [asked, setAsked] = useState<readonly PendingApproval[]>([]);
   const [seenRefusal, setSeenRefusal] = useState(refusal);

@@ -15,7 +15,7 @@ import { VoiceRecordingBar } from "../voice/voice-recording-bar";
 import { AttachButton } from "./attach-button";
 import { AttachmentChips } from "./attachment-chips";
 import { MentionList, mentionListId, mentionOptionId } from "./mention-list";
-import { ModelPicker } from "./model-picker";
+import { ModelTierPicker } from "./model-picker";
 
 interface ChatComposerProps {
   sessionKey: string;
@@ -88,7 +88,7 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
             </div>
             {hasOwnAccount && (
               <div className={mergeClasses(!isIdle && "max-sm:hidden")}>
-                <ModelPicker />
+                <ModelTierPicker />
               </div>
             )}
             <ComposerSendControls

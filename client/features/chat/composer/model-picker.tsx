@@ -19,7 +19,7 @@ type ModelTier = (typeof MODEL_TIERS)[number];
 const names: Record<ModelTier, string> = { flash: "ORVIK 2.0 Flash", pro: "ORVIK 2.1", max: "ORVIK 2.1 Max" };
 
 /** Which of the assistant's models answers. */
-export function ModelPicker() {
+export function ModelTierPicker() {
   const { t } = useTranslation("chat");
   const { tier, setTier } = useModelTier();
   return (

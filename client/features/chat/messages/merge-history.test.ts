@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { ChatLocalMessage } from "../chat-records";
-import { mergeHistory } from "./merge-history";
+import { mergeChatHistory } from "./merge-history";
 
 const item = (text: string) => ({ role: text.startsWith("A") ? "assistant" : "user", content: text });
 const local = (text: string, more: Partial<ChatLocalMessage> = {}): ChatLocalMessage => ({
@@ -82,5 +82,5 @@ test.each([
     ["local one", "local A long"],
   ],
 ] as const)("%s", (_, history, messages, ids) => {
-  expect(mergeHistory(history.map(item), messages).map(({ id }) => id)).toEqual(ids);
+  expect(mergeChatHistory(history.map(item), messages).map(({ id }) => id)).toEqual(ids);
 });

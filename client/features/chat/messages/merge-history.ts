@@ -5,7 +5,7 @@ import { type ChatLocalMessage, isUnsure } from "../chat-records";
  * The chat as one list: what the service keeps, and what this device knows better. A message of the device stands in
  * the place of its copy in the history, with all that the history doesn't tell.
  */
-export function mergeHistory(
+export function mergeChatHistory(
   history: readonly HistoryItem[],
   local: readonly ChatLocalMessage[],
 ): readonly ChatLocalMessage[] {

@@ -4,14 +4,17 @@ import { useChatHistory } from "../chat-api";
 import { type ChatLocalMessage, type ChatSession, resolveSessionKey, sessionOf } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import { missingConnectionProvider } from "../turn/run-events";
-import { mergeHistory } from "./merge-history";
+import { mergeChatHistory } from "./merge-history";
 
 /** What a chat shows: its messages, and the answer that is being written. */
 export function useMessageList(sessionKey: string) {
   const key = ChatStore((state) => resolveSessionKey(state, sessionKey));
   const session = ChatStore((state) => sessionOf(state, sessionKey));
   const { data: history, isLoading, error, isFetching, refetch } = useChatHistory(key);
-  const messages = useMemo(() => mergeHistory(history ?? [], session.messages), [history, session.messages]);
+  const messages = useMemo(
+    () => mergeChatHistory(history ?? [], session.messages),
+    [history, session.messages],
+  );
   // A chat that was begun here is whole without its history.
   const isWhole = session.messages[0]?.historyLength === 0;
   return {

@@ -2,7 +2,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { PageHeader } from "~/client/ui/page-header";
 import { isDraftSession, resolveSessionKey, sessionOf } from "../chat-records";
 import { ChatStore } from "../chat-store";
-import { SessionMenu } from "../sessions/session-actions";
+import { SessionActionsMenu } from "../sessions/session-actions";
 import { sessionLabel } from "../sessions/session-rows";
 import { useConversationRecord } from "./use-conversation-record";
 
@@ -21,5 +21,7 @@ export function ChatHeader({ sessionKey, isMembers }: ChatHeaderProps) {
   const known = sessionLabel(conversation ?? undefined, messages);
   if (conversation === null) return <PageHeader title={known ?? t("title")} />;
   const label = known ?? t("session.untitled");
-  return <PageHeader title={label} menu={<SessionMenu id={id} label={label} isMembers={isMembers} />} />;
+  return (
+    <PageHeader title={label} menu={<SessionActionsMenu id={id} label={label} isMembers={isMembers} />} />
+  );
 }

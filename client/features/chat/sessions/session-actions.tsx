@@ -29,7 +29,7 @@ interface SessionMenuProps {
 }
 
 /** What the owner of a space can do to a chat. */
-export function SessionMenu({ id, label, isMembers = false, className }: SessionMenuProps) {
+export function SessionActionsMenu({ id, label, isMembers = false, className }: SessionMenuProps) {
   const { t } = useTranslation("chat");
   const [dialog, setDialog] = useState<"rename" | "delete" | null>(null);
   const close = () => setDialog(null);
@@ -62,8 +62,8 @@ export function SessionMenu({ id, label, isMembers = false, className }: Session
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {dialog === "rename" && <SessionRenameDialog id={id} label={label} onClose={close} />}
-      {dialog === "delete" && <DeleteDialog id={id} label={label} onClose={close} />}
+      {dialog === "rename" && <RenameSessionDialog id={id} label={label} onClose={close} />}
+      {dialog === "delete" && <DeleteSessionDialog id={id} label={label} onClose={close} />}
     </>
   );
 }
@@ -74,7 +74,7 @@ interface SessionDialogProps {
   onClose: () => void;
 }
 
-function SessionRenameDialog({ id, label, onClose }: SessionDialogProps) {
+function RenameSessionDialog({ id, label, onClose }: SessionDialogProps) {
   const { t } = useTranslation("chat");
   const { mutateAsync, isPending } = useAmendConversation();
   const { submit, errorKey } = useSubmission(mutateAsync, onClose);
@@ -94,7 +94,7 @@ function SessionRenameDialog({ id, label, onClose }: SessionDialogProps) {
   );
 }
 
-function DeleteDialog({ id, label, onClose }: SessionDialogProps) {
+function DeleteSessionDialog({ id, label, onClose }: SessionDialogProps) {
   const { t } = useTranslation("chat");
   const navigate = useNavigate();
   const isOpen = useLocation({ select: ({ pathname }) => pathname === `${screenPaths.chat}/${id}` });

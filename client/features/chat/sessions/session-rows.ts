@@ -1,7 +1,7 @@
 import type { Conversation } from "../chat-api";
 import type { ChatLocalMessage } from "../chat-records";
 
-const maxLabelLength = 48;
+const SESSION_LABEL_MAX_CHARS = 48;
 
 /** How a chat is called: by its title, else by its first words. */
 export function sessionLabel(
@@ -11,15 +11,15 @@ export function sessionLabel(
   const title = conversation?.title?.trim();
   if (title) return title;
   const first = messages.find(({ role }) => role === "user")?.text.trim();
-  return first && shorten(first);
+  return first && cutSessionLabel(first);
 }
 
 /** Cut at the last space, unless that lies far back. */
-function shorten(text: string): string {
-  if (text.length <= maxLabelLength) return text;
-  const cut = text.slice(0, maxLabelLength);
+function cutSessionLabel(text: string): string {
+  if (text.length <= SESSION_LABEL_MAX_CHARS) return text;
+  const cut = text.slice(0, SESSION_LABEL_MAX_CHARS);
   const space = cut.lastIndexOf(" ");
-  return `${(space > maxLabelLength * 0.4 ? cut.slice(0, space) : cut).trimEnd()}…`;
+  return `${(space > SESSION_LABEL_MAX_CHARS * 0.4 ? cut.slice(0, space) : cut).trimEnd()}…`;
 }
 
 /** The newest first; what has no date comes last. */
@@ -36,7 +36,7 @@ interface SessionGroup {
 }
 
 /** The user's own chats first, then those of each member of their circle. */
-export function groupSessions(sessions: readonly Conversation[]): readonly SessionGroup[] {
+export function groupSessionsByMember(sessions: readonly Conversation[]): readonly SessionGroup[] {
   const groups = new Map<string, Conversation[]>([["", []]]);
   for (const session of sessions.toSorted(compareSessions)) {
     const member = session.by?.name.trim() ?? "";

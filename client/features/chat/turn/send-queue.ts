@@ -39,27 +39,27 @@ async function drive(chat: Attempt, occasion: Occasion): Promise<void> {
   const wasFree = await inOneTab(sessionKey, { ifAvailable: true }, async (isHeld) => {
     if (!isHeld) return false;
     if (occasion === "found") chat.change(failUnsent);
-    await workThrough(chat, sessionKey);
+    await drainSendQueue(chat, sessionKey);
     return true;
   });
   if (wasFree) return;
   await inOneTab(sessionKey, { signal: chat.signal }, async () => {
     await chat.pause(settleMs);
-    await workThrough(chat, sessionKey);
+    await drainSendQueue(chat, sessionKey);
   });
 }
 
-async function workThrough(chat: Attempt, heldKey: string): Promise<void> {
+async function drainSendQueue(chat: Attempt, heldKey: string): Promise<void> {
   chat.isDriving = true;
   for (let message = nextInLine(chat.read()); message; message = nextInLine(chat.read())) {
     const sessionKey = chat.sessionKey();
     if (sessionKey !== heldKey) {
       // The new chat has got its conversation, on which another tab may be at work by now.
       chat.isDriving = false;
-      return inOneTab(sessionKey, { signal: chat.signal }, () => workThrough(chat, sessionKey));
+      return inOneTab(sessionKey, { signal: chat.signal }, () => drainSendQueue(chat, sessionKey));
     }
     if (isDraftSession(sessionKey)) await openConversation(chat, message);
-    else await takeTurn(chat, message);
+    else await runChatTurn(chat, message);
   }
   endAttempt(chat);
 }
@@ -77,14 +77,14 @@ async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage):
 
 const codeOf = (error: unknown): string => (isApiError(error) ? error.code : "send_failed");
 
-async function takeTurn(
+async function runChatTurn(
   chat: Attempt,
   { id, idempotencyKey, space = "own" }: ChatLocalMessage,
 ): Promise<void> {
   const conversationId = chat.sessionKey();
   try {
     const known = chat.read().turn?.runId;
-    const runId = known ?? (await handOver(chat, id));
+    const runId = known ?? (await sendTurnWithRetry(chat, id));
     if (runId === undefined) return;
     if (known === undefined) {
       chat.change(nameRun(runId));
@@ -101,7 +101,7 @@ async function takeTurn(
 const mostRepetitions = 3;
 
 /** Sends a message until a run has taken it, or until it turns out that another one has its turn first. */
-async function handOver(chat: Attempt, messageId: string): Promise<string | undefined> {
+async function sendTurnWithRetry(chat: Attempt, messageId: string): Promise<string | undefined> {
   chat.change(post(messageId, Date.now()));
   for (let repetitions = 0; ; repetitions += 1) {
     const { messages, turn } = chat.read();

@@ -7,8 +7,8 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
-import { foldActivity } from "../activity-folds";
-import { type CircleActivityItem, useCircleActivity } from "../circle-api";
+import { foldCircleActivity } from "../activity-folds";
+import { type CircleActivityItem, useCircleActivityPages } from "../circle-api";
 import { CircleActivityFold } from "./activity-fold";
 import { CircleActivityLine } from "./activity-line";
 
@@ -24,7 +24,7 @@ export function CircleActivityLog() {
 
 function ActivityList() {
   const { t } = useTranslation("circle");
-  const { state, items, hasMore, isLoadingMore, loadMore, retry } = useCircleActivity();
+  const { state, items, hasMore, isLoadingMore, loadMore, retry } = useCircleActivityPages();
   const { isOpen, setOpen } = useOpenBursts();
   const keptFocus = useKeptFocus<HTMLDivElement>();
   if (state === "loading") return <ListPlaceholder label={t("activity.group")} />;
@@ -33,7 +33,7 @@ function ActivityList() {
   return (
     <div {...keptFocus} className={focusRingClass}>
       <ol>
-        {foldActivity(items).map(({ item, burst }) =>
+        {foldCircleActivity(items).map(({ item, burst }) =>
           burst ? (
             // Its newest line changes while the burst goes on.
             <CircleActivityFold

@@ -28,7 +28,7 @@ export function refusalKey(error: unknown): TextKey {
 }
 
 /** The code was right, but not what was said of the account's password. */
-export const isAboutPassword = (key: TextKey | null): boolean =>
+export const isPasswordNeededKey = (key: TextKey | null): boolean =>
   key === passwordKeys.needed || key === passwordKeys.invalid;
 
 /**

@@ -1,6 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import { isAboutPassword } from "../flow/connect-failure";
+import { isPasswordNeededKey } from "../flow/connect-failure";
 import type { ConnectFlowState } from "../flow/connect-flow";
 import type { ConnectFlow } from "../flow/use-connect-flow";
 import type { IntegrationProviderId } from "../providers";
@@ -58,7 +58,7 @@ export function ConnectFlowView({ providerId, title, state, flow, onRetry, onClo
           challenge={state.challenge}
           isBusy={state.kind === "completing"}
           error={errorKey && t(errorKey)}
-          needsPassword={isAboutPassword(errorKey)}
+          needsPassword={isPasswordNeededKey(errorKey)}
           flow={flow}
           onRetry={onRetry}
           onClose={onClose}

@@ -4,7 +4,7 @@ import { FormAlert } from "~/client/ui/alert";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import type { AuthorizeChallenge } from "../flow/challenge";
-import { isAboutPassword } from "../flow/connect-failure";
+import { isPasswordNeededKey } from "../flow/connect-failure";
 import type { ConnectFlow } from "../flow/use-connect-flow";
 import { ProviderMark } from "../provider-mark";
 import type { IntegrationProviderId } from "../providers";
@@ -50,7 +50,7 @@ export function InlineStep({ providerId, flow, startsOnEntry }: InlineStepProps)
           challenge={state.challenge}
           isBusy={state.kind === "completing"}
           error={errorKey && t(errorKey)}
-          needsPassword={isAboutPassword(errorKey)}
+          needsPassword={isPasswordNeededKey(errorKey)}
           flow={flow}
           onRetry={start}
         />

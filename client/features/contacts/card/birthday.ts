@@ -43,7 +43,7 @@ export function isValidBirthday(birthday: Birthday, currentYear: number): boolea
 }
 
 /** Such as "15 October 1981", or "15 October". Empty where there is none. */
-export function formatBirthday(stored: string | null | undefined): string {
+export function formatBirthdayDisplay(stored: string | null | undefined): string {
   const { day, month, year } = parseBirthday(stored);
   if (day === "") return "";
   const date = new Date(Number(year || anyYear), Number(month) - 1, Number(day));

@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
+import { KeepInTouchRhythm } from "~/client/api/value-sets";
 import { languageDisplayName } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { OptionSelect } from "~/client/ui/option-select";
-import { type Contact, type KeepInTouchRhythm, keepInTouchRhythms } from "../contacts-api";
+import type { Contact } from "../contacts-api";
 import { CardField } from "./card-line";
 import { contactLanguageAuto, contactLanguages } from "./contact-values";
 import { useLastInTouchText } from "./last-in-touch";
@@ -49,11 +50,11 @@ export function KeepInTouchField({ value, lastInTouch, onChange }: KeepInTouchFi
       label={t("contacts.keepInTouch.label")}
       help={t("contacts.keepInTouch.hint")}
       value={value}
-      options={keepInTouchRhythms.map(
+      options={KeepInTouchRhythm.options.map(
         (rhythm) => [rhythm, t(`contacts.keepInTouch.rhythms.${rhythm}`)] as const,
       )}
       aside={useLastInTouchText(lastInTouch)}
-      onChange={(chosen) => onChange(keepInTouchRhythms.find((rhythm) => rhythm === chosen) ?? value)}
+      onChange={(chosen) => onChange(KeepInTouchRhythm.options.find((rhythm) => rhythm === chosen) ?? value)}
     />
   );
 }

@@ -3,7 +3,7 @@ import { languageDisplayName } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type Contact, type ContactIdentity, identityKindOf } from "../contacts-api";
 import { identityDisplayValue } from "../identities";
-import { formatBirthday } from "./birthday";
+import { formatBirthdayDisplay } from "./birthday";
 import { CardGroup } from "./card-line";
 import { useLastInTouchText } from "./last-in-touch";
 
@@ -17,7 +17,7 @@ export function ContactCardView({ contact }: { contact: Contact }) {
     [t("contacts.nameLabel"), <bdi key="name">{name}</bdi>],
     [t("contacts.noteLabel"), note.trim() && <bdi>{note}</bdi>],
     [t("contacts.identitiesLabel"), identities.length > 0 && <Identities identities={identities} />],
-    [t("contacts.birthday.label"), formatBirthday(birthday)],
+    [t("contacts.birthday.label"), formatBirthdayDisplay(birthday)],
     [
       t("contacts.keepInTouch.label"),
       (rhythm !== "off" || lastInTouch) && (

@@ -1,7 +1,8 @@
 import { z } from "zod";
+import { KeepInTouchRhythm } from "~/client/api/value-sets";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { ContactDraft } from "../contact-card-store";
-import { type Contact, type ContactBody, keepInTouchRhythms } from "../contacts-api";
+import type { Contact, ContactBody } from "../contacts-api";
 import { isValidBirthday, parseBirthday, serializeBirthday } from "./birthday";
 
 export const contactNameMaxLength = 80;
@@ -38,7 +39,7 @@ export const contactFormSchema = z.object({
     .max(contactNameMaxLength, validationKey("nameTooLong")),
   note: z.string().trim().max(contactNoteMaxLength, validationKey("noteTooLong")),
   identities: z.array(identitySchema),
-  keep_in_touch: z.enum(keepInTouchRhythms),
+  keep_in_touch: KeepInTouchRhythm,
   birthday: z
     .object({ day: z.string(), month: z.string(), year: z.string() })
     .refine((birthday) => isValidBirthday(birthday, new Date().getFullYear()), {

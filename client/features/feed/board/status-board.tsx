@@ -35,7 +35,7 @@ interface StatusBoardProps {
 }
 
 /** Tasks by how they stand: in columns, or in sections of one list. A phone has no room for columns. */
-export const StatusBoard = memo(function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
+export const FeedTaskBoard = memo(function StatusBoard({ tasks, view, compactCards }: StatusBoardProps) {
   const groups = TASK_BOARD_STATUSES.map((status) => ({
     status,
     tasks: tasks.filter((task) => columnOf(taskStatus(task)) === status),

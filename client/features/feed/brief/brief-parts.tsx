@@ -37,8 +37,8 @@ import {
   type BriefEvent,
   type BriefMailItem,
   type BriefRenewal,
-  billAction,
-  billStatus,
+  billActionKey,
+  billStatusKey,
   type DailyBrief,
   renewalStatus,
 } from "./brief";
@@ -252,7 +252,7 @@ export function BriefBills({ bills }: { bills: readonly BriefBill[] }) {
     <BriefSection icon={ReceiptText} label={t("brief.bills")}>
       <ul className="flex flex-col gap-2">
         {bills.map((bill) => {
-          const action = billAction(bill);
+          const action = billActionKey(bill);
           return (
             <PayableRow
               key={bill.id}
@@ -266,7 +266,7 @@ export function BriefBills({ bills }: { bills: readonly BriefBill[] }) {
                   )}
                 </>
               }
-              state={t(`brief.bill.${billStatus(bill)}`, { date: formatCalendarDate(bill.due ?? "") })}
+              state={t(`brief.bill.${billStatusKey(bill)}`, { date: formatCalendarDate(bill.due ?? "") })}
               isUrgent={["overdue", "violation"].includes(bill.status)}
               link={bill.link}
               action={t(`brief.bill.${action}`)}

@@ -151,7 +151,7 @@ export const renewalStatus = ({ days_left: days }: BriefRenewal) => {
   return days === 1 ? "tomorrow" : "days";
 };
 
-export const billStatus = ({ status, due }: BriefBill) => (status === "due" && !due ? "new" : status);
+export const billStatusKey = ({ status, due }: BriefBill) => (status === "due" && !due ? "new" : status);
 
-export const billAction = ({ status }: BriefBill) =>
+export const billActionKey = ({ status }: BriefBill) =>
   status === "low_balance" || status === "violation" ? "topUp" : "pay";

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test } from "vitest";
-import { eventDraftChanges, eventDraftSchema, mailDraftSchema, toggleAllDay } from "./draft-changes";
+import { eventDraftPatch, eventDraftSchema, mailDraftSchema, toggleAllDay } from "./draft-changes";
 import { eventDraftValues } from "./drafts";
 
 const zone = process.env.TZ;
@@ -21,7 +21,7 @@ describe("an event's times", () => {
     const before = eventDraftValues(timed);
     expect(before).toMatchObject({ start: "2026-10-23T10:00", end: "2026-10-23T11:00" });
     const after = { ...before, start: "2026-10-26T10:00", end: "2026-10-26T11:00" };
-    expect(eventDraftChanges(before, after)).toEqual({
+    expect(eventDraftPatch(before, after)).toEqual({
       start: "2026-10-26T10:00:00+01:00",
       end: "2026-10-26T11:00:00+01:00",
       all_day: false,
@@ -31,15 +31,15 @@ describe("an event's times", () => {
   test("name the last of whole days, and send the day after", () => {
     const before = eventDraftValues(oneDay);
     expect(before).toMatchObject({ allDay: true, start: "2026-12-31", end: "2026-12-31" });
-    expect(eventDraftChanges(before, { ...before, title: "Stone fair" })).toEqual({ title: "Stone fair" });
-    expect(eventDraftChanges(before, { ...before, end: "2027-01-01" })).toMatchObject({ end: "2027-01-02" });
+    expect(eventDraftPatch(before, { ...before, title: "Stone fair" })).toEqual({ title: "Stone fair" });
+    expect(eventDraftPatch(before, { ...before, end: "2027-01-01" })).toMatchObject({ end: "2027-01-02" });
   });
 
   test("lose their hours with 'all day' and get a working hour back", () => {
     process.env.TZ = "Europe/Berlin";
     const before = eventDraftValues(timed);
     const whole = { ...before, ...toggleAllDay(before, true) };
-    expect(eventDraftChanges(before, whole)).toEqual({
+    expect(eventDraftPatch(before, whole)).toEqual({
       start: "2026-10-23",
       end: "2026-10-24",
       all_day: true,

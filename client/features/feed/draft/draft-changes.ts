@@ -77,7 +77,7 @@ export const eventDraftSchema = (before: EventDraftValues) =>
 
 /* What the service is told of a changed draft. */
 
-export function mailDraftChanges(before: MailDraftValues, after: MailDraftValues): DraftChanges {
+export function mailDraftPatch(before: MailDraftValues, after: MailDraftValues): DraftChanges {
   const ids = ({ files }: MailDraftValues) => files.map(({ id }) => id);
   const keepsFiles = ids(before).join() === ids(after).join();
   return {
@@ -86,7 +86,7 @@ export function mailDraftChanges(before: MailDraftValues, after: MailDraftValues
   };
 }
 
-export function eventDraftChanges(before: EventDraftValues, after: EventDraftValues): DraftChanges {
+export function eventDraftPatch(before: EventDraftValues, after: EventDraftValues): DraftChanges {
   const { allDay, start, end } = after;
   const keepsTimes = allDay === before.allDay && start === before.start && end === before.end;
   return {

@@ -14,9 +14,9 @@ import { CardActions, CardButton, FactLine } from "../card/card-frame";
 import type { DraftChanges } from "../drafts-api";
 import {
   draftLimits,
-  eventDraftChanges,
+  eventDraftPatch,
   eventDraftSchema,
-  mailDraftChanges,
+  mailDraftPatch,
   mailDraftSchema,
   messageDraftSchema,
   toggleAllDay,
@@ -48,7 +48,7 @@ export function MailDraftForm({
   const files = watch("files");
   const addresses = ["to", "cc", "bcc"] as const;
   return (
-    <DraftForm onSubmit={handleSubmit((after) => onSave(mailDraftChanges(before, after)))} {...buttons}>
+    <DraftForm onSubmit={handleSubmit((after) => onSave(mailDraftPatch(before, after)))} {...buttons}>
       {addresses.map((name) => (
         <LabelledTextField
           key={name}
@@ -144,7 +144,7 @@ export function EventDraftForm({
   }
 
   return (
-    <DraftForm onSubmit={handleSubmit((after) => onSave(eventDraftChanges(before, after)))} {...buttons}>
+    <DraftForm onSubmit={handleSubmit((after) => onSave(eventDraftPatch(before, after)))} {...buttons}>
       <LabelledTextField
         dir="auto"
         label={t("proactivity.proposals.draft.event.title")}

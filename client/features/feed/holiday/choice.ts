@@ -1,4 +1,4 @@
-import { minutesOf } from "~/client/shared/times";
+import { minutesOfTime } from "~/client/shared/times";
 import { buildWallClock, parseWallClock, timeOfMinutes, zoneOffset } from "~/client/shared/wall-clock";
 import type { HolidayAction, HolidayChange } from "./holiday-api";
 import { type HolidayMeeting, noteFor } from "./plan";
@@ -25,7 +25,7 @@ export function startingChoice(meeting: HolidayMeeting): HolidayChoice {
     day: from?.day ?? "",
     start,
     end,
-    minutes: minutesOf(end) - minutesOf(start),
+    minutes: minutesOfTime(end) - minutesOfTime(start),
     body: noteFor(meeting, meeting.action)?.body ?? "",
   };
 }
@@ -42,17 +42,17 @@ export function chooseAction(
 export const chooseStart = (choice: HolidayChoice, start: string): HolidayChoice => ({
   ...choice,
   start,
-  end: choice.minutes > 0 ? timeOfMinutes(minutesOf(start) + choice.minutes) : choice.end,
+  end: choice.minutes > 0 ? timeOfMinutes(minutesOfTime(start) + choice.minutes) : choice.end,
 });
 
 export const chooseEnd = (choice: HolidayChoice, end: string): HolidayChoice => ({
   ...choice,
   end,
-  minutes: minutesOf(end) - minutesOf(choice.start),
+  minutes: minutesOfTime(end) - minutesOfTime(choice.start),
 });
 
 export const isValidChoice = ({ action: chosen, day, start, end }: HolidayChoice): boolean =>
-  chosen !== "move" || (day !== "" && minutesOf(end) > minutesOf(start));
+  chosen !== "move" || (day !== "" && minutesOfTime(end) > minutesOfTime(start));
 
 /** Whether a note goes along. An emptied one doesn't. */
 export const noteGoes = (meeting: HolidayMeeting, choice: HolidayChoice): boolean =>

@@ -1,7 +1,7 @@
 import { CalendarX, Check } from "lucide-react";
 import { useState } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
-import { formatWrittenDateTime, isolated } from "~/client/i18n/formats";
+import { formatWallDateTime, isolated } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { parseWallClock } from "~/client/shared/wall-clock";
@@ -20,7 +20,7 @@ import { DayTile } from "./day-tile";
 import type { HolidayMeeting, HolidayPlan, HolidayRowStatus } from "./plan";
 import { useHolidayClash } from "./use-holiday-clash";
 
-const loadReview = async () => (await import("./holiday-review")).HolidayReview;
+const loadReview = async () => (await import("./holiday-review")).HolidayClashReview;
 
 interface HolidayClashCardProps {
   proposal: Proposal;
@@ -140,7 +140,7 @@ function statusText(status: HolidayRowStatus, t: Translate<"feed">): string {
     return t(`proactivity.holiday.status.${status.kind}.${status.action}`);
   }
   const at = parseWallClock(status.at ?? "");
-  const when = at && formatWrittenDateTime(at.day, at.time);
+  const when = at && formatWallDateTime(at.day, at.time);
   if (status.kind === "done") {
     return when && status.state === "moved"
       ? t("proactivity.holiday.status.moved", { when })

@@ -1,8 +1,8 @@
 import { CalendarDays, CalendarX, Check, CornerUpRight, type LucideIcon, UserX } from "lucide-react";
-import { formatCalendarDay, formatWrittenTime, isolated } from "~/client/i18n/formats";
+import { formatCalendarDay, formatWallTime, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { DayPopover } from "~/client/shared/day-popover";
-import { minutesOf, parseDateKey } from "~/client/shared/times";
+import { minutesOfTime, parseDateKey } from "~/client/shared/times";
 import { halfHourSlots, parseWallClock } from "~/client/shared/wall-clock";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
@@ -42,7 +42,7 @@ interface HolidayReviewItemProps {
 export function HolidayReviewItem({ plan, meeting, choice, onChoose }: HolidayReviewItemProps) {
   const { t } = useTranslation("feed");
   const { title, mine, organizer, people, options } = meeting;
-  const timeOf = (moment: string) => formatWrittenTime(parseWallClock(moment)?.time ?? "");
+  const timeOf = (moment: string) => formatWallTime(parseWallClock(moment)?.time ?? "");
   const facts = [
     t("proactivity.holiday.review.timeRange", { start: timeOf(meeting.start), end: timeOf(meeting.end) }),
     mine
@@ -136,7 +136,7 @@ function HolidayMoveEditor({ plan, meeting, choice, onChoose }: HolidayReviewIte
         <TimeChoice
           label={t("proactivity.holiday.review.end")}
           value={end}
-          times={halfHourSlots(end).filter((time) => minutesOf(time) > minutesOf(start))}
+          times={halfHourSlots(end).filter((time) => minutesOfTime(time) > minutesOfTime(start))}
           onPick={(time) => onChoose(chooseEnd(choice, time))}
         />
       </div>
@@ -184,7 +184,7 @@ function TimeChoice({ label, value, times, onPick }: TimeChoiceProps) {
     <OptionSelect
       aria-label={label}
       value={value}
-      options={times.map((time) => [time, formatWrittenTime(time)] as const)}
+      options={times.map((time) => [time, formatWallTime(time)] as const)}
       onChange={onPick}
     />
   );

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { formatWrittenDateTime, formatWrittenRange, isolated } from "~/client/i18n/formats";
+import { formatWallDateTime, formatWallRange, isolated } from "~/client/i18n/formats";
 import { RichText } from "~/client/i18n/rich-text";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useReadable } from "~/client/shared/use-readable";
@@ -32,7 +32,7 @@ interface HolidayReviewProps {
  * First the owner picks what happens to each meeting, then reads exactly that and approves it. The meetings are those of
  * the moment when the dialog opened.
  */
-export function HolidayReview({ plan, meetings, zone, onApprove, onClose }: HolidayReviewProps) {
+export function HolidayClashReview({ plan, meetings, zone, onApprove, onClose }: HolidayReviewProps) {
   const { t } = useTranslation("feed");
   const [items, setItems] = useState(() =>
     meetings.map((meeting) => ({ meeting, choice: startingChoice(meeting) })),
@@ -128,7 +128,7 @@ function HolidayChangeSummary({ meeting, choice }: HolidayItemProps) {
   if (action === "keep") return null;
   const Icon = actionIcons[action];
   const at = parseWallClock(meeting.start);
-  const when = at ? formatWrittenDateTime(at.day, at.time) : meeting.start;
+  const when = at ? formatWallDateTime(at.day, at.time) : meeting.start;
   const text = noteGoes(meeting, choice) ? (`${action}Note` as const) : action;
   return (
     <li className="flex items-baseline gap-3">
@@ -140,7 +140,7 @@ function HolidayChangeSummary({ meeting, choice }: HolidayItemProps) {
             title: isolated(meeting.title),
             when,
             from: when,
-            to: formatWrittenRange(day, start, end),
+            to: formatWallRange(day, start, end),
             who: recipientText(meeting, choice, t),
           }}
           components={{ b: <b className="font-semibold" />, s: <s className="text-muted" /> }}

@@ -41,7 +41,7 @@ const newMessageKinds = ["keep_in_touch", "birthday"];
 const includes = (list: readonly string[], value: string | undefined) => list.some((one) => one === value);
 
 /** What happened, such as "Reply sent". */
-export function doneTextKey(proposal: Proposal): DoneKey {
+export function doneLabelKey(proposal: Proposal): DoneKey {
   return `proactivity.proposals.done.${doneLabel(proposal)}`;
 }
 

@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { ApiError } from "~/client/api/errors";
 import { type ProposalAction, proposalSchema } from "../proposals-api";
-import { doneTextKey, memberOutcomeKey, preparedOutcomeKey, undoActionKind } from "./done-labels";
+import { doneLabelKey, memberOutcomeKey, preparedOutcomeKey, undoActionKind } from "./done-labels";
 import { readPreSendFindings } from "./proposal-errors";
 
 const card = (fields: object) => proposalSchema.parse({ id: "p", completed: true, ...fields });
@@ -32,7 +32,7 @@ it.each([
   [{ feedback: "constructor" }, "done"],
   [{}, "done"],
 ])("what became of %j is called %s", (fields, label) => {
-  expect(doneTextKey(card(fields))).toBe(`proactivity.proposals.done.${label}`);
+  expect(doneLabelKey(card(fields))).toBe(`proactivity.proposals.done.${label}`);
 });
 
 it("names whoever sent what a member prepared, or sent by themselves", () => {

@@ -21,7 +21,7 @@ const promiseSchema = z.object({
 });
 export type PromiseEntry = z.infer<typeof promiseSchema>;
 
-const { useQuery } = defineQuery({
+const { useQuery: usePromises } = defineQuery({
   path: `${proposalsPath}/promises`,
   answer: z.unknown().transform((list): PromiseEntry[] => validItems(list, promiseSchema)),
 });
@@ -32,5 +32,7 @@ const PROMISES_REFETCH_MS = 120_000;
 /** What the user promised others in mails and chats. */
 export function usePromiseList() {
   const enabled = useCircleCapability("needsYou.view");
-  return useQuery({ query: { enabled, staleTime: PROMISES_STALE_MS, refetchInterval: PROMISES_REFETCH_MS } });
+  return usePromises({
+    query: { enabled, staleTime: PROMISES_STALE_MS, refetchInterval: PROMISES_REFETCH_MS },
+  });
 }

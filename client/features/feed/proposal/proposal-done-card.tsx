@@ -7,7 +7,7 @@ import { CardButton } from "../card/card-frame";
 import { DoneRow } from "../card/done-row";
 import { IsolatedText } from "../card/isolated-text";
 import {
-  doneTextKey,
+  doneLabelKey,
   isAutoFeedback,
   memberOutcomeKey,
   preparedOutcomeKey,
@@ -28,7 +28,7 @@ export function ProposalDoneCard({ proposal }: { proposal: Proposal }) {
   const undo = useUndoProposalAction();
   const isBusy = useIsProposalBusy(proposal.id);
 
-  const what = t(doneTextKey(proposal));
+  const what = t(doneLabelKey(proposal));
   const about = proposalAboutLine(evidence);
   const openKept = linkOf(textIn(evidencePart(evidencePart(evidence, "promise"), "kept").url));
   const canUndo = undoable && rights.canRun({ kind: undoActionKind(feedback), channel: undefined });

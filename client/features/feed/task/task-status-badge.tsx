@@ -1,6 +1,6 @@
+import type { Priority } from "~/client/api/value-sets";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { StatusBadge, type StatusBadgeTone } from "~/client/ui/status-badge";
-import type { Priority } from "./priorities";
 import type { TaskStatus } from "./task";
 
 const tones = {

@@ -2,7 +2,7 @@ import {
   formatCalendarDay,
   formatShortDateTime,
   formatTime,
-  formatWrittenDateTime,
+  formatWallDateTime,
 } from "~/client/i18n/formats";
 import { dateKey } from "~/client/shared/times";
 
@@ -12,7 +12,7 @@ const writtenDue = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}))?/;
 export function formatTaskDue(due: string): string {
   const [, day, time = "00:00"] = writtenDue.exec(due) ?? [];
   if (!day) return due;
-  return time === "00:00" ? formatCalendarDay(day) : formatWrittenDateTime(day, time);
+  return time === "00:00" ? formatCalendarDay(day) : formatWallDateTime(day, time);
 }
 
 /** When a saved ask was answered: today's by the time alone. */

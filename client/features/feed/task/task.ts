@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { priorities } from "./priorities";
+import { Priority } from "~/client/api/value-sets";
 
 const text = z.string().nullish().catch(null);
 
@@ -15,7 +15,7 @@ export const taskSchema = z.object({
   tags: z.array(z.string()).nullish().catch(null),
   /** In percent, as the service reckons it: with fractions, and sometimes beyond its ends. */
   progress: z.number().nullish().catch(null),
-  priority: z.enum(priorities).catch("medium"),
+  priority: Priority.catch("medium"),
   /** A day, with or without a time of the place where it is due. */
   due_date: text,
   created_at: text,

@@ -1,6 +1,7 @@
 import { BrushCleaning, Columns3, ListFilter, RefreshCw, Rows3 } from "lucide-react";
 import { useState } from "react";
 import { showFailure } from "~/client/api/notices";
+import { Priority } from "~/client/api/value-sets";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
@@ -20,7 +21,6 @@ import {
   type FeedShow,
   useFeedSearchWriters,
 } from "../feed-search";
-import { priorities } from "../task/priorities";
 import { useDeleteAllTasks } from "../tasks-api";
 
 /** How many there are of each; a part without a number isn't offered. */
@@ -164,7 +164,7 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
                 value={search.priority ?? "all"}
                 options={[
                   ["all", t("toolbar.priorityAll")],
-                  ...priorities.map((priority) => [priority, t(`priority.${priority}`)] as const),
+                  ...Priority.options.map((priority) => [priority, t(`priority.${priority}`)] as const),
                 ]}
                 className="w-full"
                 onChange={(chosen) => onPriorityChange(chosen === "all" ? undefined : chosen)}

@@ -12,7 +12,7 @@ import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
 import { useIsOpen } from "../mail-address";
 import { mailOptions } from "../mail-api";
-import { senderOf, sourceMarkClasses } from "../mail-looks";
+import { mailSenderDisplay, sourceMarkClasses } from "../mail-looks";
 import type { MailThread } from "./mail-threads";
 
 /** Longer than a pointer takes to cross a row. */
@@ -22,7 +22,7 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
   const { t } = useTranslation("mail");
   const show = useChangeAddress();
   const isOpen = useIsOpen(mail.id);
-  const sender = senderOf(mail);
+  const sender = mailSenderDisplay(mail);
   const snoozeTag = mail.snooze && <SnoozeTag mark={mail.snooze} />;
   const hasReturned = mail.snooze?.returned;
   const aheadTimer = useRef(0);

@@ -16,8 +16,8 @@ import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
 import { AnswerActions } from "../compose/compose-actions";
-import { useMailThread, useMarkMail, type WholeMail } from "../mail-api";
-import { senderOf } from "../mail-looks";
+import { useMailThread, useMarkMailMessage, type WholeMail } from "../mail-api";
+import { mailSenderDisplay } from "../mail-looks";
 import { useOpenMail } from "../use-open-mail";
 import { AskAboutMail } from "./ask-about-mail";
 import { MailFollowUpLines, MailFollowUpMenu } from "./follow-ups";
@@ -77,7 +77,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
         {/* Where the date begins a line, the dot before it is cut off. */}
         <p className="flex min-w-0 flex-wrap items-baseline gap-x-3 overflow-x-clip text-muted text-subtitle">
           <span className="flex min-w-0 flex-wrap gap-x-1.5">
-            <bdi className="font-medium text-foreground">{senderOf(mail)}</bdi>
+            <bdi className="font-medium text-foreground">{mailSenderDisplay(mail)}</bdi>
             {mail.sender_name && <bdi className="wrap-anywhere">&lt;{mail.sender_email}&gt;</bdi>}
           </span>
           <span className="relative before:absolute before:-start-2 before:content-['·']">
@@ -130,7 +130,7 @@ function MailPage({ mail }: { mail: WholeMail }) {
 function ReadToggle({ mail: { id, unread } }: { mail: WholeMail }) {
   const { t } = useTranslation("mail");
   const mayChange = useCircleCapability("mail.change");
-  const { mutate } = useMarkMail({ mutation: { onError: (error) => showFailure(error) } });
+  const { mutate } = useMarkMailMessage({ mutation: { onError: (error) => showFailure(error) } });
   const isShown = useRef(false);
   const markShown = useEffectEvent(() => {
     if (isShown.current) return;

@@ -4,7 +4,7 @@ import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { Mail } from "../mail-api";
-import { senderOf } from "../mail-looks";
+import { mailSenderDisplay } from "../mail-looks";
 
 /** The other mails of a conversation. */
 export function ThreadSection({ others }: { others: readonly Mail[] }) {
@@ -29,7 +29,7 @@ export function ThreadSection({ others }: { others: readonly Mail[] }) {
             >
               <span className="flex w-24 shrink-0">
                 <ForeignText className={mail.unread ? "font-semibold" : "font-medium"}>
-                  {senderOf(mail)}
+                  {mailSenderDisplay(mail)}
                 </ForeignText>
               </span>
               <ForeignText className="text-muted">{mail.snippet}</ForeignText>

@@ -1,7 +1,7 @@
 import { type RefObject, useCallback, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { VirtualList } from "~/client/ui/virtual-list";
-import { groupMemories, type MemoryGroup, peopleNames } from "../entries/memory-entries";
+import { groupMemoriesByCategory, type MemoryGroup, peopleNames } from "../entries/memory-entries";
 import { MemorySection } from "../entries/memory-section";
 import type { Memory } from "../memory-api";
 import { MemoryCard, OpenMenuContext } from "./memory-card";
@@ -12,10 +12,10 @@ const ROW_ESTIMATE_PX = 108;
 const ROW_OVERSCAN = 1;
 
 /** Cards by category, as many beside each other as fit. */
-export function MemoryBoard({ memories }: { memories: readonly Memory[] }) {
+export function MemoryBoardView({ memories }: { memories: readonly Memory[] }) {
   const board = useRef<HTMLDivElement>(null);
   const columns = useColumns(board);
-  const groups = useMemo(() => groupMemories(memories), [memories]);
+  const groups = useMemo(() => groupMemoriesByCategory(memories), [memories]);
   const names = useMemo(() => peopleNames(memories), [memories]);
   const openMenu = useState<string | null>(null);
   return (

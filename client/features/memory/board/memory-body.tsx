@@ -6,13 +6,13 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
-import type { useMemories } from "../entries/use-memories";
+import type { useMemoryListState } from "../entries/use-memories";
 import { MemoryMap } from "../map/memory-map";
 import type { MemoryView } from "../memory-params";
-import { MemoryBoard } from "./memory-board";
-import { MemoryList } from "./memory-list";
+import { MemoryBoardView } from "./memory-board";
+import { MemoryListView } from "./memory-list";
 
-type Found = ReturnType<typeof useMemories>;
+type Found = ReturnType<typeof useMemoryListState>;
 
 interface MemoryBodyProps {
   view: MemoryView;
@@ -49,9 +49,9 @@ export function MemoryBody({ view, found, onAdd, onClearFilters }: MemoryBodyPro
       {list.state === "ready" ? (
         <>
           {view === "list" ? (
-            <MemoryList memories={list.memories} />
+            <MemoryListView memories={list.memories} />
           ) : (
-            <MemoryBoard memories={list.memories} />
+            <MemoryBoardView memories={list.memories} />
           )}
           <MorePages pages={pages} />
         </>

@@ -8,7 +8,7 @@ import { rowFocusMark } from "~/client/ui/list-row";
 import { VirtualList } from "~/client/ui/virtual-list";
 import { useMemoryDeeds } from "../deeds/memory-deeds";
 import { CategoryDot } from "../entries/category-look";
-import { groupMemories, peopleNames, personNote } from "../entries/memory-entries";
+import { groupMemoriesByCategory, peopleNames, personNote } from "../entries/memory-entries";
 import { MemorySection } from "../entries/memory-section";
 import { type Memory, memoryTitle } from "../memory-api";
 
@@ -16,9 +16,9 @@ const ROW_PX = 40;
 const ROW_OVERSCAN = 4;
 
 /** One memory below the other, by category. */
-export function MemoryList({ memories }: { memories: readonly Memory[] }) {
+export function MemoryListView({ memories }: { memories: readonly Memory[] }) {
   const { t } = useTranslation("memory");
-  const groups = useMemo(() => groupMemories(memories), [memories]);
+  const groups = useMemo(() => groupMemoriesByCategory(memories), [memories]);
   const names = useMemo(() => peopleNames(memories), [memories]);
   const draw = useCallback(
     (memory: Memory) => <MemoryRow memory={memory} subject={names.get(memory.subject_id ?? "")} />,

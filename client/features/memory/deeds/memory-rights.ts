@@ -30,7 +30,7 @@ export function memoryRights(may: (capability: CircleCapability) => boolean) {
   };
 }
 
-export function useMemoryRights() {
+export function useMemoryPermissions() {
   const circle = useActiveCircle();
   return useMemo(() => memoryRights((capability) => circleAllows(circle, capability)), [circle]);
 }

@@ -5,7 +5,7 @@ import { useOnDemand } from "~/client/shared/use-on-demand";
 import { whenOnline } from "~/client/stores/when-online";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { memoryTitle, useDeleteMemory } from "../memory-api";
-import { MemoryEditor } from "./memory-editor";
+import { MemoryEditorDialog } from "./memory-editor";
 import { memoryPreview } from "./memory-values";
 import type { MemoryDialog } from "./use-memory-dialogs";
 
@@ -48,9 +48,9 @@ export function MemoryDialogs({ dialog, onClose, onClearAll }: MemoryDialogsProp
         />
       )}
       {ContactsImport && <ContactsImport open={kind === "importPeople"} {...layer} />}
-      {kind === "create" && <MemoryEditor memory={null} onClose={onClose} />}
+      {kind === "create" && <MemoryEditorDialog memory={null} onClose={onClose} />}
       {dialog?.kind === "edit" && (
-        <MemoryEditor key={dialog.memory.id} memory={dialog.memory} onClose={onClose} />
+        <MemoryEditorDialog key={dialog.memory.id} memory={dialog.memory} onClose={onClose} />
       )}
       {dialog?.kind === "delete" && (
         <ConfirmDialog

@@ -36,7 +36,7 @@ interface MemoryEditorProps {
 }
 
 /** Writes a memory. What was typed is there again after the dialog was left by Escape. */
-export function MemoryEditor({ memory, onClose }: MemoryEditorProps) {
+export function MemoryEditorDialog({ memory, onClose }: MemoryEditorProps) {
   const { t } = useTranslation("memory");
   return (
     <TitledDialog title={t(memory ? "editor.editTitle" : "editor.addTitle")} onClose={onClose}>
@@ -73,7 +73,7 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
     <form noValidate className="flex flex-col gap-4" onSubmit={handleSubmit(submit)}>
       <LabelledField
         label={t("editor.contentLabel")}
-        help={<CharCounter used={watch("content").length} />}
+        help={<MemoryCharCounter used={watch("content").length} />}
         error={textOf(formState.errors.content)}
       >
         {(control) => (
@@ -103,7 +103,7 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
   );
 }
 
-function CharCounter({ used }: { used: number }) {
+function MemoryCharCounter({ used }: { used: number }) {
   const { t } = useTranslation("memory");
   return (
     <span

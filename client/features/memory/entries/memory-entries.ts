@@ -37,7 +37,7 @@ export interface MemoryGroup {
 }
 
 /** Only the categories that have any. */
-export const groupMemories = (memories: readonly Memory[]): readonly MemoryGroup[] =>
+export const groupMemoriesByCategory = (memories: readonly Memory[]): readonly MemoryGroup[] =>
   MEMORY_CATEGORIES.map((category) => ({
     category,
     memories: memories.filter((memory) => memory.category === category),

@@ -9,10 +9,10 @@ type MemoryListState =
   { state: "pending" | "error" | "empty" | "noMatches" } | { state: "ready"; memories: readonly Memory[] };
 
 /** What is remembered here, as far as it has been read and the user may see it, and what of it the filters leave. */
-export function useMemories(address: MemorySearch) {
+export function useMemoryListState(address: MemorySearch) {
   // Typing goes on while thousands are searched.
   const { q = "", category } = useDeferredValue(address);
-  const { items, isPending, isError, pages, retry } = useAllEntries();
+  const { items, isPending, isError, pages, retry } = useMemoryItems();
   const isFiltered = q.trim() !== "" || category !== undefined;
   const found = useMemo(() => filterMemories(items, q, category), [items, q, category]);
 
@@ -36,7 +36,7 @@ export function useMemories(address: MemorySearch) {
 }
 
 /** In a circle the owner's people come with their own list, as far as the member may see them. */
-function useAllEntries() {
+function useMemoryItems() {
   const isOwner = useCircleCapability("owner");
   const maySeeMemories = useCircleCapability("memory.view");
   const maySeePeople = useCircleCapability("contacts.view");

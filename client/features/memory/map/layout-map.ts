@@ -41,7 +41,7 @@ export interface MapLayout {
  * Lays memories out round the middle: a category in each direction, its memories fanned out behind it. The same ones
  * always give the same picture.
  */
-export function layoutMap(groups: readonly MemoryGroup[]): MapLayout {
+export function layoutMemoryMap(groups: readonly MemoryGroup[]): MapLayout {
   const angle = (2 * Math.PI) / groups.length;
   const sector = Math.min(angle, MAX_SECTOR);
   const boxes = createBoxes();
@@ -52,7 +52,7 @@ export function layoutMap(groups: readonly MemoryGroup[]): MapLayout {
     return node;
   });
   const entries = groups.flatMap(({ category, memories }, index) => {
-    const points = fanOut(memories.length, START_ANGLE + index * angle, sector, boxes);
+    const points = placeSectorEntries(memories.length, START_ANGLE + index * angle, sector, boxes);
     return points.flatMap((point, place) => {
       const memory = memories[place];
       return memory ? { memory, category, ...point } : [];
@@ -81,7 +81,7 @@ const pointAt = (angle: number, radius: number): Point => ({
 });
 
 /** Finds places on rings, from the middle of the sector to both its sides. */
-function fanOut(count: number, middle: number, sector: number, boxes: Boxes): Point[] {
+function placeSectorEntries(count: number, middle: number, sector: number, boxes: Boxes): Point[] {
   const points: Point[] = [];
   const ways = waysWithin(middle, sector);
   const take = (point: Point) => {

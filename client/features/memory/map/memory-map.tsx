@@ -2,9 +2,9 @@ import { useCallback, useMemo, useState } from "react";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
-import { groupMemories } from "../entries/memory-entries";
+import { groupMemoriesByCategory } from "../entries/memory-entries";
 import type { Memory, MemoryCategory } from "../memory-api";
-import { type EntryNode, layoutMap, mapSizes } from "./layout-map";
+import { type EntryNode, layoutMemoryMap, mapSizes } from "./layout-map";
 import { HotLink, MapLinks } from "./map-links";
 import { CentreNode, MapCategoryNode, MapEntryNode, type MapFocus } from "./map-nodes";
 import { type MapMenu, NodeMenu, NodeTip } from "./map-panels";
@@ -24,10 +24,10 @@ interface MemoryMapProps {
 export function MemoryMap({ memories }: MemoryMapProps) {
   const { t } = useTranslation("memory");
   const [collapsed, setCollapsed] = useState<readonly MemoryCategory[]>([]);
-  const groups = useMemo(() => groupMemories(memories), [memories]);
+  const groups = useMemo(() => groupMemoriesByCategory(memories), [memories]);
   const layout = useMemo(
     () =>
-      layoutMap(
+      layoutMemoryMap(
         groups.map((group) => (collapsed.includes(group.category) ? { ...group, memories: [] } : group)),
       ),
     [groups, collapsed],

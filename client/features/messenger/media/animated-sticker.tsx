@@ -5,7 +5,7 @@ import { useMotionMode } from "~/client/ui/motion";
 import { Skeleton } from "~/client/ui/skeleton";
 import { MediaFailed, STICKER_BOX_CLASS } from "./media-frame";
 import { mediaKindKey } from "./media-kind";
-import { type MediaViewProps, useMessageFile } from "./message-file";
+import { type MediaViewProps, useMessageMediaUrl } from "./message-file";
 import { parseAnimatedSticker } from "./sticker-animation";
 
 const loadPlayer = () => import("lottie-web/build/player/lottie_light");
@@ -13,7 +13,7 @@ const loadPlayer = () => import("lottie-web/build/player/lottie_light");
 /** A drawing that moves. It stands still for those who like less motion, and where it would slow the page. */
 export function AnimatedSticker({ media, fill, ...place }: MediaViewProps) {
   const { t } = useTranslation("messenger");
-  const sticker = useMessageFile(place);
+  const sticker = useMessageMediaUrl(place);
   const file = sticker.status === "ready" ? sticker.file : undefined;
   const stage = useRef<HTMLDivElement>(null);
   const [outcome, setOutcome] = useState<{ of: Blob; state: "ready" | "error" }>();

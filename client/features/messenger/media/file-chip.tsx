@@ -6,7 +6,7 @@ import { FileSize } from "~/client/shared/media/file-size";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { mediaKindKey } from "./media-kind";
-import { loadMessageFile, type MediaViewProps } from "./message-file";
+import { fetchMessageMedia, type MediaViewProps } from "./message-file";
 
 const icons: Partial<Record<MessengerMedia["kind"], LucideIcon>> = { audio: Music, video: Film };
 
@@ -44,7 +44,7 @@ export function FileChip({ media, fill: _, ...place }: MediaViewProps) {
         onClick={() =>
           void downloadFrom({
             filename,
-            load: () => loadMessageFile(place),
+            load: () => fetchMessageMedia(place),
             failedKey: "messenger:media.downloadFailed",
           })
         }

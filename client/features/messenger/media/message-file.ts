@@ -15,11 +15,11 @@ export interface MediaViewProps extends MessagePlace {
   fill: boolean;
 }
 
-export const loadMessageFile = ({ chatId, messageId }: MessagePlace, signal?: AbortSignal): Promise<Blob> =>
+export const fetchMessageMedia = ({ chatId, messageId }: MessagePlace, signal?: AbortSignal): Promise<Blob> =>
   fetchFile(apiPath`/v1/messenger/telegram/dialogs/${chatId}/messages/${messageId}/media`, { signal });
 
 /** Loads the file of a message that is on screen. */
-export function useMessageFile({ chatId, messageId }: MessagePlace) {
-  const load = (signal: AbortSignal) => loadMessageFile({ chatId, messageId }, signal);
+export function useMessageMediaUrl({ chatId, messageId }: MessagePlace) {
+  const load = (signal: AbortSignal) => fetchMessageMedia({ chatId, messageId }, signal);
   return useRecentFile(`message ${messageId} of chat ${chatId}`, load);
 }

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { MediaFailed, MediaFrame, mediaClass, useMediaSize } from "./media-frame";
-import { type MediaViewProps, useMessageFile } from "./message-file";
+import { type MediaViewProps, useMessageMediaUrl } from "./message-file";
 
 /** A photo or a sticker that doesn't move. */
 export function MessageImage({ media, fill, ...place }: MediaViewProps) {
-  const picture = useMessageFile(place);
+  const picture = useMessageMediaUrl(place);
   const { url, file } = picture.status === "ready" ? picture : {};
   const { size, noteSize } = useMediaSize(file);
   const [unreadable, setUnreadable] = useState<Blob>();

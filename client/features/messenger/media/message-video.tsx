@@ -3,12 +3,12 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useMotionMode } from "~/client/ui/motion";
 import { MediaFailed, MediaFrame, mediaClass, useMediaSize } from "./media-frame";
 import { isLoopingMedia, mediaKindKey } from "./media-kind";
-import { type MediaViewProps, useMessageFile } from "./message-file";
+import { type MediaViewProps, useMessageMediaUrl } from "./message-file";
 
 /** A film, or a moving picture that plays by itself for those who like it to. */
 export function MessageVideo({ media, fill, ...place }: MediaViewProps) {
   const { t } = useTranslation("messenger");
-  const film = useMessageFile(place);
+  const film = useMessageMediaUrl(place);
   const { url, file } = film.status === "ready" ? film : {};
   const { size, noteSize } = useMediaSize(file);
   const [unreadable, setUnreadable] = useState<Blob>();

@@ -6,13 +6,13 @@ import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { MediaFailed, VIDEO_NOTE_BOX_CLASS } from "./media-frame";
 import { mediaKindKey } from "./media-kind";
-import { type MediaViewProps, useMessageFile } from "./message-file";
+import { type MediaViewProps, useMessageMediaUrl } from "./message-file";
 
 /** A round film in which somebody speaks to one. */
 export function VideoNote({ media, fill, ...place }: MediaViewProps) {
   const { t } = useTranslation("messenger");
   const { t: say } = useTranslation("voice");
-  const film = useMessageFile(place);
+  const film = useMessageMediaUrl(place);
   const video = useRef<HTMLVideoElement>(null);
   const [isPlaying, setPlaying] = useState(false);
   const [hasFailed, setFailed] = useState(false);

@@ -7,12 +7,12 @@ import { VoicePlayer } from "~/client/shared/audio/voice-player";
 import { queryClient } from "~/client/stores/query-cache";
 import { IconButton } from "~/client/ui/icon-button";
 import { useTranscribeTelegramMessage } from "../messenger-api";
-import { type MediaViewProps, type MessagePlace, useMessageFile } from "./message-file";
+import { type MediaViewProps, type MessagePlace, useMessageMediaUrl } from "./message-file";
 
 /** Something spoken or played, and on request what is said in it. */
 export function VoiceNote({ media, fill: _, ...place }: MediaViewProps) {
   const { t } = useTranslation("messenger");
-  const playback = useAudioPlayback(useMessageFile(place));
+  const playback = useAudioPlayback(useMessageMediaUrl(place));
   const { transcript, isPending, transcribe } = useVoiceTranscript(place);
   return (
     <div className="min-w-0 max-w-full pt-1">

@@ -7,7 +7,7 @@ import { findOffLimitsChat } from "../entries/find";
 import { OffLimitsSourceIcon } from "../entries/source-icon";
 import { chatTarget } from "../entries/targets";
 import { useOwnOffLimits } from "../use-off-limits";
-import { type NoChoices, PickerList, PickerRow } from "./picker-list";
+import { type NoChoices, OffLimitsPickerRow, PickerList } from "./picker-list";
 import { usePicks } from "./use-picks";
 
 /** The chats of both messengers, as far as the messenger's own list goes. A search leaves what is picked as it is. */
@@ -52,7 +52,7 @@ export function OffLimitsChatPicker({ picker }: { picker: ReturnType<typeof useO
         {choices?.map(({ chat: { id, title, source, kind }, already, picked }) => {
           const what = t(`chatKinds.${source}.${kind}`);
           return (
-            <PickerRow
+            <OffLimitsPickerRow
               key={id}
               already={already}
               picked={picked}

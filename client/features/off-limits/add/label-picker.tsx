@@ -7,11 +7,11 @@ import { OffLimitsSourceIcon } from "../entries/source-icon";
 import { labelTarget } from "../entries/targets";
 import { type Mailbox, type MailboxSource, useOffLimitsLabels } from "../off-limits-api";
 import { useOwnOffLimits } from "../use-off-limits";
-import { type NoChoices, PickerList, PickerRow } from "./picker-list";
+import { type NoChoices, OffLimitsPickerRow, PickerList } from "./picker-list";
 import { usePicks } from "./use-picks";
 
 /** Labels of two mailboxes may have the same identifier. */
-const labelKey = (source: MailboxSource, id: string) => `${source}:${id}`;
+const offLimitsLabelKey = (source: MailboxSource, id: string) => `${source}:${id}`;
 
 /** The labels of one mailbox at a time. What is picked in the others stays. */
 export function useOffLimitsLabelPicker(isShown: boolean) {
@@ -21,7 +21,7 @@ export function useOffLimitsLabelPicker(isShown: boolean) {
   const { isPicked, toggle } = usePicks();
   const choicesOf = ({ source, labels }: Mailbox) =>
     labels.map((label) => {
-      const key = labelKey(source, label.id);
+      const key = offLimitsLabelKey(source, label.id);
       const target = labelTarget(source, label);
       const already = findOffLimits(entries, target) !== undefined;
       return { key, label, target, already, picked: isPicked(key) };
@@ -78,7 +78,7 @@ export function OffLimitsLabelPicker({ picker }: { picker: ReturnType<typeof use
       <PickerList label={t("add.tabs.label")} instead={instead()}>
         {mailbox &&
           choices.map(({ key, label, already, picked }) => (
-            <PickerRow
+            <OffLimitsPickerRow
               key={key}
               already={already}
               picked={picked}

@@ -61,7 +61,7 @@ interface PickerRowProps {
   subtitle?: string | undefined;
 }
 
-export function PickerRow({ already, picked, onToggle, leading, title, subtitle }: PickerRowProps) {
+export function OffLimitsPickerRow({ already, picked, onToggle, leading, title, subtitle }: PickerRowProps) {
   return (
     <li>
       <Label

@@ -6,8 +6,8 @@ import { RadioGroup, RadioGroupItem } from "~/client/ui/radio-group";
 import { useDebouncedValue } from "~/client/ui/use-debounced-value";
 import { findOffLimits } from "../entries/find";
 import {
+  OFF_LIMITS_SENDER_SCOPES,
   parseOffLimitsSender,
-  SENDER_SCOPES,
   type SenderScope,
   senderTargetOf,
 } from "../entries/sender-input";
@@ -74,10 +74,10 @@ export function OffLimitsSenderPicker({ picker }: { picker: ReturnType<typeof us
         <RadioGroup
           aria-label={t("add.sender.scopeLabel")}
           value={scope}
-          onValueChange={(value) => setScope(SENDER_SCOPES.find((one) => one === value) ?? scope)}
+          onValueChange={(value) => setScope(OFF_LIMITS_SENDER_SCOPES.find((one) => one === value) ?? scope)}
           className="gap-1"
         >
-          {SENDER_SCOPES.map((one) => {
+          {OFF_LIMITS_SENDER_SCOPES.map((one) => {
             const isDisabled = one === "address" && input.kind !== "address";
             return (
               <Label key={one} className="min-h-9 w-full gap-3 has-disabled:opacity-50">

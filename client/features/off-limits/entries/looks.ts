@@ -27,5 +27,5 @@ export function offLimitsKindKey(target: OffLimitsTarget): KeyIn<"offLimits"> {
 const isGroup = ({ source, value }: Extract<OffLimitsTarget, { kind: "chat" }>): boolean =>
   source === "whatsapp" ? value.endsWith("@g.us") : value.startsWith("-");
 
-export const sortNewestFirst = (entries: readonly OffLimitsEntry[]): OffLimitsEntry[] =>
+export const sortOffLimitsNewestFirst = (entries: readonly OffLimitsEntry[]): OffLimitsEntry[] =>
   entries.toSorted((one, other) => other.created_at.localeCompare(one.created_at));

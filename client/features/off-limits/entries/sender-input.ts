@@ -9,8 +9,8 @@ type SenderInput =
   | { kind: "address"; address: string; domain: string };
 
 /** Whose mails are meant: everybody's at the domain, or those from one address. */
-export const SENDER_SCOPES = ["domain", "address"] as const;
-export type SenderScope = (typeof SENDER_SCOPES)[number];
+export const OFF_LIMITS_SENDER_SCOPES = ["domain", "address"] as const;
+export type SenderScope = (typeof OFF_LIMITS_SENDER_SCOPES)[number];
 
 const domainPattern = /^(?=.{4,253}$)([a-z0-9]([a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z0-9-]{2,63}$/;
 

@@ -8,7 +8,7 @@ import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { AddOffLimitsDialog } from "../add/add-off-limits-dialog";
-import { sortNewestFirst } from "../entries/looks";
+import { sortOffLimitsNewestFirst } from "../entries/looks";
 import { useOwnOffLimits } from "../use-off-limits";
 import { useOffLimitsChanges } from "../use-off-limits-changes";
 import { OffLimitsRow } from "./off-limits-row";
@@ -53,7 +53,7 @@ function OffLimitsList() {
         <p className="py-2 text-muted">{t("settings.empty")}</p>
       ) : (
         <ul>
-          {sortNewestFirst(entries).map((entry) => (
+          {sortOffLimitsNewestFirst(entries).map((entry) => (
             <OffLimitsRow
               key={entry.id}
               entry={entry}

@@ -38,7 +38,7 @@ interface SlideProps<Kind extends StorySlide["kind"]> {
 }
 
 /** When each slide's number counts, in milliseconds, and when the number and its label enter, in seconds. */
-const counts = {
+const WRAPPED_COUNT_WINDOWS = {
   acted: { window: [120, 900], number: 0, label: 0.25 },
   handled: { window: [550, 900], number: 0.55, label: 1 },
   deadlines: { window: [120, 650], number: 0, label: 0.25 },
@@ -48,7 +48,7 @@ const counts = {
   total: { window: [500, 1000], number: 0.5, label: 0.95 },
 } satisfies Record<string, { window: CountWindow; number: number; label: number }>;
 
-type CountedKind = keyof typeof counts;
+type CountedKind = keyof typeof WRAPPED_COUNT_WINDOWS;
 
 export const WrappedSlideContent = memo(function WrappedSlideContent({
   slide,
@@ -138,7 +138,7 @@ function CountedSlide({ slide, geometry, children, more = [] }: CountedSlideProp
   const { t } = useTranslation("recap");
   const { t: settingsText } = useTranslation("settings");
   const { kit, stacks, room, number, label } = geometry[slide.kind];
-  const { window, ...delays } = counts[slide.kind];
+  const { window, ...delays } = WRAPPED_COUNT_WINDOWS[slide.kind];
   return (
     <>
       <WrappedKit kit={kit}>{children}</WrappedKit>

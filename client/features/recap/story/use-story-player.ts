@@ -25,7 +25,7 @@ interface PlayerOptions {
 }
 
 /** Where a story stands, and what moves and pauses it. */
-export function useStoryPlayer({ slides, isRtl, isCovered }: PlayerOptions) {
+export function useWrappedPlayer({ slides, isRtl, isCovered }: PlayerOptions) {
   const [clock] = useState(() => createStoryClock());
   const [{ index, entry, leaving }, setMoves] = useState<Moves>({ index: 0, entry: 0, leaving: null });
   const [isToggled, setToggled] = useState(false);
@@ -88,7 +88,7 @@ export function useStoryPlayer({ slides, isRtl, isCovered }: PlayerOptions) {
   };
 }
 
-export type StoryPlayer = ReturnType<typeof useStoryPlayer>;
+export type StoryPlayer = ReturnType<typeof useWrappedPlayer>;
 
 /** The buttons to go on and back do what the whole story does with a key. */
 const isOnOwnButton = (target: EventTarget) =>

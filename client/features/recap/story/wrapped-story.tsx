@@ -11,7 +11,7 @@ import type { StoryAction } from "./pieces";
 import { wrappedMonthTitle, wrappedSlideLabel, wrappedSlideName } from "./story-texts";
 import { useIsCovered } from "./use-is-covered";
 import { useWrappedShare } from "./use-share";
-import { useStoryPlayer } from "./use-story-player";
+import { useWrappedPlayer } from "./use-story-player";
 import { WrappedStage } from "./wrapped-stage";
 
 export interface StoryProps {
@@ -38,7 +38,7 @@ export function WrappedStory({ recap, onClose, onChangeSetting, saidId }: StoryP
   );
 
   const [place, setPlace] = useState<HTMLElement | null>(null);
-  const player = useStoryPlayer({ slides: slides.length, isRtl, isCovered: useIsCovered(place) });
+  const player = useWrappedPlayer({ slides: slides.length, isRtl, isCovered: useIsCovered(place) });
   const { index, entry, isPaused, go } = player;
   const barHeight = isDesktopShell() ? desktopBarHeight : 0;
 

@@ -10,7 +10,7 @@ import { CalendarFeedSettings } from "./feed-settings";
 
 type CalendarChoice = NonNullable<UserPreferences["calendar_provider"]> | null;
 
-const calendars: readonly Choice<CalendarChoice>[] = [
+const CALENDAR_PROVIDER_OPTIONS: readonly Choice<CalendarChoice>[] = [
   { value: null, text: "calendar.options.auto" },
   { value: "google", text: "calendar.options.google" },
   { value: "outlook", text: "calendar.options.outlook" },
@@ -41,7 +41,7 @@ export function CalendarSettings() {
         <SettingRow
           label="calendar.providerLabel"
           hint="calendar.providerHint"
-          control={{ kind: "select", choices: calendars }}
+          control={{ kind: "select", choices: CALENDAR_PROVIDER_OPTIONS }}
           value={value}
           isDisabled={isDisabled}
           onChange={choose}

@@ -65,7 +65,7 @@ export function SettingsDialog() {
               what has grown old meanwhile. */}
           {visible.map((candidate) => (
             <Activity key={candidate} mode={candidate === shown ? "visible" : "hidden"}>
-              <SectionPanel section={candidate} />
+              <SettingsSectionView section={candidate} />
             </Activity>
           ))}
         </div>
@@ -90,7 +90,7 @@ function isVisible(section: SettingsSection, access: CircleAccess): boolean {
   return needs === undefined || circleAllows(access, needs);
 }
 
-function SectionPanel({ section }: { section: SettingsSection }) {
+function SettingsSectionView({ section }: { section: SettingsSection }) {
   const Panel = settingsSections[section].panel;
   return <Panel />;
 }

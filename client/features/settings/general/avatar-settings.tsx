@@ -14,7 +14,7 @@ const avatarRules: FileRules = {
   extensions: [".png", ".jpg", ".jpeg", ".webp"],
 };
 
-const problemKeys: Record<FileProblem, KeyIn<"settings">> = {
+const AVATAR_ERROR_KEYS: Record<FileProblem, KeyIn<"settings">> = {
   empty: "profile.avatarError.empty",
   "too-large": "profile.avatarError.tooLarge",
   "wrong-type": "profile.avatarError.wrongType",
@@ -52,7 +52,7 @@ export function AvatarSettings({ profile }: { profile: Profile }) {
         <p className="font-medium text-row-title">{t("profile.avatarLabel")}</p>
         {problem ? (
           <p role="alert" className="text-balance text-danger-text text-meta">
-            {t(problemKeys[problem])}
+            {t(AVATAR_ERROR_KEYS[problem])}
           </p>
         ) : (
           <p className="text-balance text-faint text-meta">{t("profile.avatarHint")}</p>

@@ -1,8 +1,7 @@
-import { usePushKinds } from "~/client/api/preference-settings";
+import { useConnectionAlerts, usePushKinds } from "~/client/api/preference-settings";
 import { PUSH_KINDS } from "~/client/api/preference-values";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SettingsGroup } from "~/client/ui/settings-layout";
-import { PreferenceRow } from "../preference-row";
 import { onOff, SettingRow } from "../setting-row";
 
 /** Which notifications the user's browsers get. Without any browser there is nothing to choose. */
@@ -22,12 +21,21 @@ export function PushKindsGroup({ hasBrowsers }: { hasBrowsers: boolean }) {
           onChange={(isOn) => setKind(kind, isOn)}
         />
       ))}
-      <PreferenceRow
-        name="connection_alerts"
-        label="notifications.connectionAlerts.label"
-        hint="notifications.connectionAlerts.hint"
-        control={onOff}
-      />
+      <ConnectionAlertsSetting />
     </SettingsGroup>
+  );
+}
+
+function ConnectionAlertsSetting() {
+  const { isOn, setOn, isDisabled } = useConnectionAlerts();
+  return (
+    <SettingRow
+      label="notifications.connectionAlerts.label"
+      hint="notifications.connectionAlerts.hint"
+      control={onOff}
+      value={isOn}
+      isDisabled={isDisabled}
+      onChange={setOn}
+    />
   );
 }

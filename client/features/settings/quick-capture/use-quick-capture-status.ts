@@ -3,14 +3,14 @@ import { isDesktopShell } from "~/client/platform/bridge";
 import { getQuickCaptureShortcut } from "~/client/platform/desktop";
 import { queryClient } from "~/client/stores/query-cache";
 
-const queryKey = ["quick-capture-shortcut"];
+const quickCaptureShortcutQueryKey = ["quick-capture-shortcut"];
 
 type QuickCaptureStatus = Awaited<ReturnType<typeof getQuickCaptureShortcut>>;
 
 /** The shortcut as the desktop application has it. It changes only where the user changes it. */
 export const useQuickCaptureStatus = () =>
   useQuery({
-    queryKey,
+    queryKey: quickCaptureShortcutQueryKey,
     queryFn: getQuickCaptureShortcut,
     staleTime: Number.POSITIVE_INFINITY,
     enabled: isDesktopShell(),
@@ -18,7 +18,7 @@ export const useQuickCaptureStatus = () =>
 
 export const keepQuickCaptureShortcut = (accelerator: string | null): void =>
   void queryClient.setQueryData<QuickCaptureStatus>(
-    queryKey,
+    quickCaptureShortcutQueryKey,
     (status) => status && { ...status, accelerator, registered: accelerator !== null },
   );
 

@@ -6,7 +6,7 @@ import { renewalKindIcons } from "~/client/shared/renewal-kinds";
 import { Badge } from "~/client/ui/badge";
 import { mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
-import { isDueSoon, renewalDaysLeftKind, renewalSourceOf } from "./renewal-values";
+import { isRenewalDueSoon, renewalDaysLeftKind, renewalSourceOf } from "./renewal-values";
 import type { Renewal } from "./renewals-api";
 
 interface RenewalRowProps {
@@ -29,7 +29,7 @@ export function RenewalRow({ renewal, onEdit }: RenewalRowProps) {
         <p className="wrap-anywhere font-medium text-row-title">{name}</p>
         <p className="flex flex-wrap items-center gap-x-3 gap-y-1 text-faint text-meta">
           <span>{t("renewals.expires", { date: formatIsoDate(expires_on) })}</span>
-          <span className={mergeClasses(isDueSoon(renewal) && "text-feed-status-awaiting-text")}>
+          <span className={mergeClasses(isRenewalDueSoon(renewal) && "text-feed-status-awaiting-text")}>
             {t(`renewals.left.${renewalDaysLeftKind(days_left)}`, { count: Math.abs(days_left) })}
           </span>
           {source && <Badge variant="secondary">{t(`renewals.source.${source}`)}</Badge>}

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isDueSoon, renewalDaysLeftKind } from "./renewal-values";
+import { isRenewalDueSoon, renewalDaysLeftKind } from "./renewal-values";
 
 test.each([
   [-1, "expired", true],
@@ -8,5 +8,5 @@ test.each([
   [30, "days", true],
   [31, "days", false],
 ])("%d days left: %s, soon: %s", (days_left, kind, isSoon) => {
-  expect([renewalDaysLeftKind(days_left), isDueSoon({ days_left })]).toEqual([kind, isSoon]);
+  expect([renewalDaysLeftKind(days_left), isRenewalDueSoon({ days_left })]).toEqual([kind, isSoon]);
 });

@@ -36,7 +36,7 @@ export function renewalDaysLeftKind(days: number): "expired" | "today" | "tomorr
   return days === 1 ? "tomorrow" : "days";
 }
 
-export const isDueSoon = ({ days_left }: Pick<Renewal, "days_left">): boolean =>
+export const isRenewalDueSoon = ({ days_left }: Pick<Renewal, "days_left">): boolean =>
   days_left <= RENEWAL_SOON_DAYS;
 
 /** Where ORVIK found a document, as far as that is worth a word. */

@@ -5,7 +5,7 @@ import { refreshQueries } from "~/client/stores/query-cache";
 import { onUserLeft } from "~/client/stores/session";
 import { classifyDeletionFailure, type DeletionFailure } from "./deletion-failure";
 
-const betweenSendsMs = 60_000;
+const DELETION_SEND_COOLDOWN_MS = 60_000;
 
 interface DeletionCode {
   isSending: boolean;
@@ -29,7 +29,7 @@ export async function sendDeletionCode(): Promise<DeletionFailure | null> {
   try {
     await stepUpRequest(deletionCode, {});
     const sentAt = Date.now();
-    DeletionCodeStore.setState({ sentAt, isRetired: false, nextSendAt: sentAt + betweenSendsMs });
+    DeletionCodeStore.setState({ sentAt, isRetired: false, nextSendAt: sentAt + DELETION_SEND_COOLDOWN_MS });
     return null;
   } catch (error) {
     const failure = classifyDeletionFailure("send", error);

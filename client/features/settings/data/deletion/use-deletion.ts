@@ -19,7 +19,7 @@ import {
 } from "./deletion-failure";
 
 /** For so long a code that was sent before the dialog opened is still the one to type. */
-const codeFreshMs = 10 * 60_000;
+const DELETION_CODE_FRESH_MS = 10 * 60_000;
 
 /** After these, only another code helps. */
 const codeIsLost = new Set<DeletionFailure["kind"]>(["expired", "failed", "unknown", "still-there"]);
@@ -43,7 +43,8 @@ export function useDeletion() {
   const { failure, waitSeconds, attempt, showFailure } = useDeletionFailure();
   const isShown = useIsShown();
 
-  const isFresh = !mailed.isRetired && mailed.sentAt !== null && openedAt - mailed.sentAt < codeFreshMs;
+  const isFresh =
+    !mailed.isRetired && mailed.sentAt !== null && openedAt - mailed.sentAt < DELETION_CODE_FRESH_MS;
   const isCodeSent = isFresh || (hasTriedCode && mailed.sentAt !== null);
   const hasPassword = profile.data?.has_password;
   const method = chosenMethod ?? (isCodeSent ? "code" : stepUpMethodFor(hasPassword, authMethod));

@@ -14,8 +14,8 @@ import { ExportStatus } from "./export-status";
 import { type DataExportView, toDataExportView } from "./export-view";
 import { useExportArchive } from "./use-export-archive";
 
-const POLL_MS = 5_000;
-const polledStates = ["pending_confirm", "building"];
+const EXPORT_POLL_MS = 5_000;
+const EXPORT_POLL_STATES = ["pending_confirm", "building"];
 
 const idle: DataExportView = { kind: "idle", canRequest: false };
 
@@ -33,7 +33,7 @@ export function DataExportRow() {
   const { data: me } = useMe();
   const { data, isError, isFetching, refetch } = useDataExportStatus({
     query: {
-      refetchInterval: ({ state }) => polledStates.includes(state.data?.state ?? "") && POLL_MS,
+      refetchInterval: ({ state }) => EXPORT_POLL_STATES.includes(state.data?.state ?? "") && EXPORT_POLL_MS,
     },
   });
   const view = data ? toDataExportView(data) : idle;

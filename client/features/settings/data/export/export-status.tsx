@@ -15,9 +15,9 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { hoursUntil } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
 import { StatusBadge } from "~/client/ui/status-badge";
-import { type DataExportView, exportSize, nextExportDay } from "./export-view";
+import { type DataExportView, formatExportSize, nextExportDay } from "./export-view";
 
-const contents: readonly [LucideIcon, KeyIn<"settings">][] = [
+const EXPORT_CONTENTS: readonly [LucideIcon, KeyIn<"settings">][] = [
   [Braces, "dataExport.contents.json"],
   [FileText, "dataExport.contents.html"],
   [Files, "dataExport.contents.files"],
@@ -29,7 +29,7 @@ export function ExportStatus({ view, email }: { view: DataExportView; email: str
   const now = useMinute();
   switch (view.kind) {
     case "idle":
-      return contents.map(([icon, key]) => (
+      return EXPORT_CONTENTS.map(([icon, key]) => (
         <Fact key={key} icon={icon}>
           {t(key)}
         </Fact>
@@ -90,7 +90,7 @@ const dayAndTime = (moment: string) => ({ date: formatShortDate(moment), time: f
 
 function Size({ bytes }: { bytes: number }) {
   const { t } = useTranslation("settings");
-  const { key, value } = exportSize(bytes);
+  const { key, value } = formatExportSize(bytes);
   return <span className="tabular-nums">{t(key, { value })}</span>;
 }
 

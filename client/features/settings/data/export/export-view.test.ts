@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
 import { hoursUntil } from "~/client/shared/times";
-import { exportSize, nextExportDay, toDataExportView } from "./export-view";
+import { formatExportSize, nextExportDay, toDataExportView } from "./export-view";
 
 const one = {
   id: "e1",
@@ -25,7 +25,7 @@ it.each([
   [1024 ** 2, "1", "mb"],
   [1.5 * 1024 ** 3, "1.5", "gb"],
 ])("%i bytes are %s %s", (bytes, value, unit) => {
-  expect(exportSize(bytes)).toEqual({ value, key: `dataExport.size.${unit}` });
+  expect(formatExportSize(bytes)).toEqual({ value, key: `dataExport.size.${unit}` });
 });
 
 it("counts hours to the nearest, and names the day of the next export as people do", () => {

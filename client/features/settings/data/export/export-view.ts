@@ -54,7 +54,7 @@ const units: readonly [bytes: number, key: KeyIn<"settings">][] = [
 ];
 
 /** An archive's size in the largest unit of which it has at least one; what is smaller counts in kilobytes. */
-export function exportSize(bytes: number): { key: KeyIn<"settings">; value: string } {
+export function formatExportSize(bytes: number): { key: KeyIn<"settings">; value: string } {
   const [unit, key] = units.find(([unit]) => bytes >= unit) ?? [1024, "dataExport.size.kb"];
   return { key, value: formatRoundedNumber(bytes / unit) };
 }

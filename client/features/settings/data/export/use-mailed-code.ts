@@ -6,7 +6,7 @@ import { errorMessageKey } from "~/client/api/error-texts";
 import { stepUpRequest } from "~/client/api/step-up";
 import { onUserLeft } from "~/client/stores/session";
 
-const CODE_FRESH_MS = 10 * 60_000;
+const EXPORT_CODE_FRESH_MS = 10 * 60_000;
 
 /** When a code was last mailed, so that whoever opens the dialog again gets no second one. */
 const CodeSentStore = create<{ sentAt: number | null }>(() => ({ sentAt: null }));
@@ -31,7 +31,7 @@ export function useMailedCode() {
 
   const sendUnlessFresh = useEffectEvent(() => {
     const { sentAt } = CodeSentStore.getState();
-    if (sentAt === null || Date.now() - sentAt >= CODE_FRESH_MS) send();
+    if (sentAt === null || Date.now() - sentAt >= EXPORT_CODE_FRESH_MS) send();
   });
   useEffect(() => sendUnlessFresh(), []);
 

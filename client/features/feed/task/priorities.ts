@@ -1,2 +1,0 @@
-export const priorities = ["low", "medium", "high"] as const;
-export type Priority = (typeof priorities)[number];
