@@ -9,7 +9,7 @@ import { testPageDocuments } from "./scripts/vite-test-pages.ts";
 
 /** What the forms of the first screens share with cards, which the mini app begins with. */
 const controls = [
-  "/client/(ui/(alert|labelled-text-field)\\.tsx|api/time-zones\\.ts)$",
+  "/client/(ui/(alert|labelled-text-field)\\.tsx|base/time-zones\\.ts)$",
   "/@radix-ui/(utils/dist/(dom|react/)|react-(context|presence|use-[a-z-]+)/)",
   "/icons/(arrow-left|check|eye|eye-off|users)\\.mjs$",
 ];

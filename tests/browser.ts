@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from "@playwright/test";
-import type { Language } from "~/client/stores/language";
-import type { UiPreferences } from "~/client/stores/ui-preferences";
+import type { Language } from "~/client/base/language";
+import type { UiPreferences } from "~/client/base/ui-preferences";
 
 /**
  * Journeys, pictures and measurements begin on this Wednesday morning in Dubai, for page and service alike. Time runs

@@ -1,5 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import type { FeedStyle } from "~/client/stores/ui-preferences";
+import type { FeedStyle } from "~/client/base/ui-preferences";
 import { presetGrants } from "~/service/circles/rights";
 import { cast } from "~/service/sample/cast";
 import { keepChoices } from "./browser";

@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page } from "@playwright/test";
-import type { Language } from "~/client/stores/language";
+import type { Language } from "~/client/base/language";
 import { keepChoices } from "./browser";
 import { button, findBarriers, test } from "./journey";
 

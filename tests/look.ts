@@ -1,7 +1,7 @@
 import { mkdir, writeFile } from "node:fs/promises";
 import { parseArgs } from "node:util";
 import { chromium } from "@playwright/test";
-import { supportedLocales } from "~/client/stores/language";
+import { supportedLocales } from "~/client/base/language";
 import { findHeadlessBrowser } from "~/scripts/browser.mjs";
 import { type Picture, patienceMs, photograph, type Shot, type View } from "./photograph";
 

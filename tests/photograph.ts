@@ -1,7 +1,7 @@
 import type { Browser, Page } from "@playwright/test";
+import type { Language } from "~/client/base/language";
+import type { AccentPreference, ThemePreference } from "~/client/base/ui-preferences";
 import type { TextKey } from "~/client/i18n/catalogue";
-import type { Language } from "~/client/stores/language";
-import type { AccentPreference, ThemePreference } from "~/client/stores/ui-preferences";
 import { cast, type Person } from "~/service/sample/cast";
 import {
   blockNotifications,

@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from "@playwright/test";
 import type { PreferenceName } from "~/client/api/preference-values";
-import type { SettingsSection } from "~/client/features/settings/sections";
-import type { UiPreferences } from "~/client/stores/ui-preferences";
+import type { UiPreferences } from "~/client/base/ui-preferences";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 import { holdAnswer } from "./held-answer";
 import { button, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";

@@ -4,9 +4,9 @@ import { type ReactNode, Suspense } from "react";
 import { createRoot } from "react-dom/client";
 import { DocumentAttributes } from "~/client/app/document-attributes";
 import { prepareFirstScreen, takeAddressLanguage } from "~/client/app/first-screen";
+import { queryClient } from "~/client/base/query-cache";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { queryClient } from "~/client/stores/query-cache";
 import { Notices } from "~/client/ui/notices";
 import "./show-page.css";
 

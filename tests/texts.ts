@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
+import type { Language } from "~/client/base/language";
 import type { TextKey } from "~/client/i18n/catalogue";
-import type { Language } from "~/client/stores/language";
 
 const folder = join(import.meta.dirname, "../client/i18n");
 

@@ -1,6 +1,6 @@
 import { type Clock, expect, type Page } from "@playwright/test";
+import type { Language } from "~/client/base/language";
 import type { TextKey } from "~/client/i18n/catalogue";
-import type { Language } from "~/client/stores/language";
 import { cast } from "~/service/sample/cast";
 import { button } from "./journey";
 import type { TestService } from "./service";

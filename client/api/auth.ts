@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { Language } from "~/client/stores/language";
+import type { Language } from "~/client/base/language";
 import { defineMutation } from "./endpoint";
 import { apiPath } from "./path";
 import type { ScopedRequestOptions } from "./request-options";

@@ -1,9 +1,9 @@
 import { z } from "zod";
 import { createStore } from "zustand";
+import { keepForUser } from "~/client/base/kept-for-user";
+import { AuthSessionStore } from "~/client/base/session";
 import { reportError } from "~/client/platform/report-error";
 import { unsubscribeBrowserPush } from "~/client/platform/web-push";
-import { keepForUser } from "~/client/stores/kept-for-user";
-import { AuthSessionStore } from "~/client/stores/session";
 import { defineMutation } from "./endpoint";
 
 /*

@@ -1,5 +1,5 @@
 import type { QueryKey } from "@tanstack/react-query";
-import { isAtOrBelow, pathOfKey } from "~/client/stores/query-cache";
+import { isAtOrBelow, pathOfKey } from "~/client/base/query-cache";
 
 /** A change of what is cached. It says what a record becomes, so that it may be made twice. */
 export interface RecordChange {

@@ -1,5 +1,5 @@
-import { CircleAccessEndedStore } from "~/client/stores/connectivity";
-import { noteSignIn } from "~/client/stores/session";
+import { CircleAccessEndedStore } from "~/client/base/connectivity";
+import { noteSignIn } from "~/client/base/session";
 import { resolveApiAddress } from "./transport";
 
 const circleHeader = "X-Orvik-Circle";

@@ -1,8 +1,8 @@
 import { create } from "zustand";
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
 import { type AccountProof, accountDeletion } from "./account-data";
 import { authRefresh, authWebRefresh } from "./auth";
 import { isApiError } from "./errors";

@@ -8,7 +8,7 @@ import {
   useMutation as useCachedMutation,
   useQuery as useCachedQuery,
 } from "@tanstack/react-query";
-import { refreshQueries } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/base/query-cache";
 import type { RecordChange } from "./cached-records";
 import { currentCircleScope, noteSpace } from "./circle-header";
 import { type Address, addressText, callEndpoint, type Declaration, inputKey } from "./endpoint-call";

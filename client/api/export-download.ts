@@ -1,8 +1,8 @@
+import { AuthSessionStore } from "~/client/base/session";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { downloadExportViaDesktop, openLocalFile } from "~/client/platform/desktop";
 import { reportError } from "~/client/platform/report-error";
 import { canChooseFile, chooseNewFile, removeEmptyFile, saveBlob } from "~/client/platform/save-file";
-import { AuthSessionStore } from "~/client/stores/session";
 import { exportDownloadPath, getDataExportStatus } from "./account-data";
 import { ApiError, isApiError, timeoutError } from "./errors";
 import { fetchFile } from "./fetch-file";

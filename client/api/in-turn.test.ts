@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore } from "~/client/base/session";
 import { inTurn } from "./in-turn";
 
 test("a request waits for the one before it, however that ends, and is never sent for a user who has left", async () => {

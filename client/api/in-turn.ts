@@ -1,4 +1,4 @@
-import { noteSignIn } from "~/client/stores/session";
+import { noteSignIn } from "~/client/base/session";
 
 const lastTurns = new Map<string, Promise<unknown>>();
 

@@ -1,6 +1,6 @@
+import { legalPages } from "~/client/base/build-settings";
+import { defaultLocale, isSupportedLocale } from "~/client/base/language";
 import { intlLocaleTag } from "~/client/i18n/locale";
-import { legalPages } from "~/client/stores/build-settings";
-import { defaultLocale, isSupportedLocale } from "~/client/stores/language";
 import { apiBaseUrl } from "./transport";
 
 /** The day from which the current terms of use hold. */

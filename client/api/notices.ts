@@ -1,8 +1,8 @@
+import { isTelegramHost } from "~/client/base/host";
+import { toast } from "~/client/base/toast";
 import type { Namespace, TextKey, TextValues } from "~/client/i18n/catalogue";
 import { loadTexts, translate } from "~/client/i18n/i18n";
 import { reportError } from "~/client/platform/report-error";
-import { isTelegramHost } from "~/client/stores/host";
-import { toast } from "~/client/stores/toast";
 import { errorMessageKey } from "./error-texts";
 import { isAbortError, isApiError, scopeRefusalCode } from "./errors";
 

@@ -1,7 +1,7 @@
 import { InfiniteQueryObserver, notifyManager } from "@tanstack/react-query";
 import { afterEach, expect, test, vi } from "vitest";
 import { z } from "zod";
-import { queryClient, refreshQueries } from "~/client/stores/query-cache";
+import { queryClient, refreshQueries } from "~/client/base/query-cache";
 import { definePages, rereadOlderPages, toPagedList } from "./pages";
 
 const pagesOf = (kind: { growsAtStart?: true }) =>

@@ -9,7 +9,7 @@ import {
   type UseInfiniteQueryResult,
   useInfiniteQuery,
 } from "@tanstack/react-query";
-import { changeAnswers, isAtOrBelow, queryClient } from "~/client/stores/query-cache";
+import { changeAnswers, isAtOrBelow, queryClient } from "~/client/base/query-cache";
 import { mapRecords } from "./cached-records";
 import { type Address, callEndpoint, type Declaration, inputKey } from "./endpoint-call";
 import { useWithUnsaved } from "./unsaved-changes";

@@ -1,4 +1,4 @@
-import { refreshQueries } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/base/query-cache";
 import { isApiError } from "./errors";
 import { showFailure } from "./notices";
 import {

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { isTelegramHost } from "~/client/stores/host";
+import { isTelegramHost } from "~/client/base/host";
 import { defineMutation, defineQuery } from "./endpoint";
 import { type PreferenceChanges, parseUserPreferences } from "./preference-values";
 

@@ -1,6 +1,6 @@
 import { QueryObserver } from "@tanstack/react-query";
 import { expect, test } from "vitest";
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
 import { recentFile } from "./recent-files";
 
 const mib = 1024 * 1024;

@@ -1,7 +1,7 @@
 import { type Query, queryOptions, useQuery } from "@tanstack/react-query";
 import { useLayoutEffect, useState } from "react";
+import { queryClient } from "~/client/base/query-cache";
 import { createFileUrl } from "~/client/platform/object-url";
-import { queryClient } from "~/client/stores/query-cache";
 import type { MediaObjectUrl } from "./media-object-url";
 
 /** How much memory the files take that are not on screen. What was shown longest ago goes first. */

@@ -1,4 +1,4 @@
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
 import { fetchMediaBlob } from "./media";
 import { recentFile } from "./recent-files";
 

@@ -1,9 +1,5 @@
-import {
-  ConnectivityStore,
-  RefusalCounterStore,
-  StaffRefusalCounterStore,
-} from "~/client/stores/connectivity";
-import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
+import { ConnectivityStore, RefusalCounterStore, StaffRefusalCounterStore } from "~/client/base/connectivity";
+import { AuthSessionStore, noteSignIn } from "~/client/base/session";
 import { applyCircleHeader, reportCircleRefusal, resolveCircleHeader } from "./circle-header";
 import {
   ApiError,

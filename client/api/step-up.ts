@@ -1,7 +1,7 @@
 import type { z } from "zod";
+import { refreshQueries } from "~/client/base/query-cache";
+import { type AuthMethod, AuthSessionStore, noteSignIn } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
-import { refreshQueries } from "~/client/stores/query-cache";
-import { type AuthMethod, AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { defineMutation } from "./endpoint";
 import { ApiError, isApiError, isUnanswered } from "./errors";
 import type { ScopedRequestOptions } from "./request-options";

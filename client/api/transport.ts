@@ -1,5 +1,5 @@
-import { apiOrigin } from "~/client/stores/build-settings";
-import { readDeviceValue, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
+import { apiOrigin } from "~/client/base/build-settings";
+import { readDeviceValue, removeDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
 import { ApiError, networkError, timeoutError } from "./errors";
 
 export const defaultRequestTimeoutMs = 30_000;

@@ -2,7 +2,7 @@ import type { QueryKey } from "@tanstack/react-query";
 import { useMemo } from "react";
 import { create } from "zustand";
 import { useShallow } from "zustand/react/shallow";
-import { changeAnswers } from "~/client/stores/query-cache";
+import { changeAnswers } from "~/client/base/query-cache";
 import { isAbout, type RecordChange, withChange } from "./cached-records";
 
 /*

@@ -1,4 +1,4 @@
-import { appHostKind, appModeRedirect } from "~/client/stores/host";
+import { appHostKind, appModeRedirect } from "~/client/base/host";
 
 interface Address {
   protocol: string;

@@ -1,7 +1,7 @@
 import { createMemoryHistory, createRouter } from "@tanstack/react-router";
 import { expect, it } from "vitest";
 import { noSession } from "~/client/api/session/hydration";
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
 import { routeTree } from "./route-tree";
 import type {} from "./router";
 import { routerOptions } from "./router-options";

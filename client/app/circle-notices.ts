@@ -1,8 +1,8 @@
+import { queryClient } from "~/client/base/query-cache";
+import { toast } from "~/client/base/toast";
 import { loadTexts, translate } from "~/client/i18n/i18n";
 import { reportError } from "~/client/platform/report-error";
 import { circlesQueryKey, ownerName } from "~/client/shared/circle/circles-api";
-import { queryClient } from "~/client/stores/query-cache";
-import { toast } from "~/client/stores/toast";
 
 /* Why somebody isn't where they wanted to go. Each notice stands once, however many have noticed it. */
 

@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect } from "react";
+import { LanguageStore } from "~/client/base/language";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { showLanguage } from "~/client/i18n/i18n";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { reportError } from "~/client/platform/report-error";
-import { LanguageStore } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { useMotionMode } from "~/client/ui/motion";
 
 /**

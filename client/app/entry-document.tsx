@@ -1,8 +1,8 @@
 import { createMemoryHistory, createRouter } from "@tanstack/react-router";
 import { createRequestHandler, RouterServer, renderRouterToString } from "@tanstack/react-router/ssr/server";
 import { noSession } from "~/client/api/session/hydration";
+import { queryClient } from "~/client/base/query-cache";
 import { loadTexts } from "~/client/i18n/i18n";
-import { queryClient } from "~/client/stores/query-cache";
 import { firstNamespaces } from "./first-screen";
 import { routeTree } from "./route-tree";
 import { routerOptions } from "./router-options";

@@ -1,8 +1,8 @@
 import type { AnyRouter } from "@tanstack/react-router";
+import { LanguageStore } from "~/client/base/language";
 import { loadTexts, showLanguage } from "~/client/i18n/i18n";
 import { languageFromSearch } from "~/client/i18n/locale";
 import { reportError } from "~/client/platform/report-error";
-import { LanguageStore } from "~/client/stores/language";
 
 /** The texts that every first screen shows. */
 export const firstNamespaces = ["common", "errors"] as const;

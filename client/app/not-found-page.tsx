@@ -1,7 +1,7 @@
 import { Link } from "@tanstack/react-router";
+import { type AppHostKind, appHostKind, dashboardPath, miniAppHomePath } from "~/client/base/host";
 import { appHomePath } from "~/client/features/auth/landing";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { type AppHostKind, appHostKind, dashboardPath, miniAppHomePath } from "~/client/stores/host";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";

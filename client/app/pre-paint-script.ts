@@ -1,6 +1,6 @@
+import { languageStorageKey, supportedLocales } from "~/client/base/language";
+import { uiPreferencesStorageKey } from "~/client/base/ui-preferences";
 import { languageSearchParam, rtlLocales } from "~/client/i18n/locale";
-import { languageStorageKey, supportedLocales } from "~/client/stores/language";
-import { uiPreferencesStorageKey } from "~/client/stores/ui-preferences";
 
 /**
  * Runs first in the document's head, before anything is painted: theme, accent, language and direction as the

@@ -1,7 +1,7 @@
 import { Outlet } from "@tanstack/react-router";
+import { isTelegramHost } from "~/client/base/host";
 import { useQuickCaptureListener } from "~/client/features/capture/use-quick-capture-listener";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
-import { isTelegramHost } from "~/client/stores/host";
 import {
   useDesktopDeepLinks,
   useSessionEvents,

@@ -1,10 +1,10 @@
 import { HeadContent, Scripts, useHydrated } from "@tanstack/react-router";
 import { Direction } from "radix-ui";
 import type { ReactNode } from "react";
+import { isTelegramHost } from "~/client/base/host";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
-import { isTelegramHost } from "~/client/stores/host";
 import { Notices } from "~/client/ui/notices";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import type { ReactNode } from "react";
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { RouteErrorPage } from "./error-page";
 import { parseSearch, stringifySearch } from "./search-params";

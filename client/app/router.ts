@@ -1,9 +1,9 @@
 import { createHashHistory, createRouter } from "@tanstack/react-router";
 import { bootSession, noSession } from "~/client/api/session/hydration";
 import { startSessionWriter } from "~/client/api/session/writer";
+import { isTelegramHost } from "~/client/base/host";
+import { queryClient } from "~/client/base/query-cache";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
-import { isTelegramHost } from "~/client/stores/host";
-import { queryClient } from "~/client/stores/query-cache";
 import { watchCircleSearch } from "./circle-search";
 import { prepareFirstScreen } from "./first-screen";
 import { routeTree } from "./route-tree";

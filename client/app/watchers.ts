@@ -5,6 +5,9 @@ import { restoreBrowserSession } from "~/client/api/session/restore";
 import { listenSessionEvents } from "~/client/api/session/shared-session";
 import { takeResetDeepLink } from "~/client/api/session/start-address";
 import { checkSessionEncryption, startSessionWriter } from "~/client/api/session/writer";
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
+import { toast } from "~/client/base/toast";
 import { authRoutes } from "~/client/features/auth/landing";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -19,9 +22,6 @@ import {
   sendTrayLabels,
 } from "~/client/platform/desktop";
 import { reportError } from "~/client/platform/report-error";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
-import { toast } from "~/client/stores/toast";
 
 /** A call to the desktop that the page works without. */
 const ignore = () => undefined;

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { type Language, supportedLocales } from "~/client/stores/language";
+import { type Language, supportedLocales } from "~/client/base/language";
 
 const files = import.meta.glob<Record<string, string>>("./{en,ru,ar}/*.json", {
   import: "default",

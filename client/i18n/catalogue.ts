@@ -1,4 +1,4 @@
-import type { Language } from "~/client/stores/language";
+import type { Language } from "~/client/base/language";
 
 /** The English tables type every text key; the other languages have the same keys. */
 export interface Texts {

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { formatAge, formatDuration, formatMonthKey } from "./formats";
 import { showLanguage } from "./i18n";
 

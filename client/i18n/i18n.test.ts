@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from "vitest";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import type { TextKey } from "./catalogue";
 import voice from "./en/voice.json";
 import { i18n, loadTexts, showLanguage, translate } from "./i18n";

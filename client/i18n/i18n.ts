@@ -1,6 +1,6 @@
 import { createInstance } from "i18next";
-import { defaultLocale, isSupportedLocale, type Language } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { defaultLocale, isSupportedLocale, type Language } from "~/client/base/language";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { importTable, type Namespace, type TextKey, type TextValues } from "./catalogue";
 import { i18nNumberFormatter } from "./number-format";
 

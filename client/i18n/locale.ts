@@ -1,5 +1,5 @@
-import { isSupportedLocale, type Language } from "~/client/stores/language";
-import { type ArabicDigitStyle, UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { isSupportedLocale, type Language } from "~/client/base/language";
+import { type ArabicDigitStyle, UiPreferencesStore } from "~/client/base/ui-preferences";
 
 export const rtlLocales: readonly Language[] = ["ar"];
 export const digitChoiceLocales: readonly Language[] = ["ar"];

@@ -1,4 +1,4 @@
-import { defaultLocale } from "~/client/stores/language";
+import { defaultLocale } from "~/client/base/language";
 import { intlLocaleTag } from "./locale";
 
 /** The only options of a placeholder that reach the number format. */

@@ -1,4 +1,4 @@
-import { readDeviceValue, removeDeviceValue } from "~/client/stores/device-storage";
+import { readDeviceValue, removeDeviceValue } from "~/client/base/device-storage";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
 import { getPlatformBridge, requirePlatformBridge } from "./bridge";
 

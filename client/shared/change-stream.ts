@@ -2,8 +2,8 @@ import type { CircleScope } from "~/client/api/circle-header";
 import { isApiError } from "~/client/api/errors";
 import { chatStreamDefaults, decodeSseStream } from "~/client/api/event-stream";
 import { meQueryOptions } from "~/client/api/me";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
 
 const retryMs = 2000;
 const maxRetryMs = 60_000;

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from "react";
+import { isSupportedLocale } from "~/client/base/language";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { isSupportedLocale } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { DAY_PICKER_LOCALES, DayPicker } from "~/client/ui/day-picker";
 import { Popover, PopoverContent, PopoverTrigger } from "~/client/ui/popover";
 import { dateKey, parseDateKey } from "./times";

@@ -1,7 +1,7 @@
 import { create } from "zustand";
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
-import { onUserLeft } from "~/client/stores/session";
-import { toast } from "~/client/stores/toast";
+import { onUserLeft } from "~/client/base/session";
+import { toast } from "~/client/base/toast";
 
 /** For so long the user can take back what they removed. */
 const undoMs = 5000;

@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
+import { type Language, supportedLocales } from "~/client/base/language";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { type Language, supportedLocales } from "~/client/stores/language";
 import { OptionSelect } from "~/client/ui/option-select";
 
 /** The languages of the interface, for a form or a row of settings. */

@@ -1,6 +1,6 @@
 import { ChevronDown } from "lucide-react";
 import { type ComponentProps, useId, useMemo, useState } from "react";
-import { type TimeZoneOption, timeZoneOptions } from "~/client/api/time-zones";
+import { type TimeZoneOption, timeZoneOptions } from "~/client/base/time-zones";
 import { mergeClasses } from "~/client/ui/classes";
 import { Command, CommandEmpty, CommandInput, CommandItem, CommandList } from "~/client/ui/command";
 import { Popover, PopoverContent, PopoverTrigger } from "~/client/ui/popover";

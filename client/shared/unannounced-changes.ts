@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { refreshQueries } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/base/query-cache";
 
 /** What the service changes without a word. */
 const unannouncedPaths = [

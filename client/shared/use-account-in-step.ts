@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { queryClient, refreshQueries } from "~/client/stores/query-cache";
+import { queryClient, refreshQueries } from "~/client/base/query-cache";
 
 const accountChanges = ["updateMe", "updatePreferences", "uploadAvatar"];
 

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { abortableDelay, chatStreamDefaults } from "~/client/api/event-stream";
-import { refreshQueries } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
+import { refreshQueries } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
 import { runChangeStream } from "./change-stream";
 import { useActiveCircleId } from "./circle/active-circle";
 

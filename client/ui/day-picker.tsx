@@ -10,7 +10,7 @@ import {
   useDayPicker,
 } from "react-day-picker";
 import { ar, enUS, ru } from "react-day-picker/locale";
-import type { Language } from "~/client/stores/language";
+import type { Language } from "~/client/base/language";
 import { Button, buttonVariants } from "./button";
 import { mergeClasses, rtlMirrorClass } from "./classes";
 

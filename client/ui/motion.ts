@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 
 const reducedMotionQuery = "(prefers-reduced-motion: reduce)";
 

@@ -1,9 +1,9 @@
 import { CircleAlert, CircleCheck, Info, TriangleAlert, X } from "lucide-react";
 import { useEffect } from "react";
 import { Toaster, toast } from "sonner";
+import { showFrom } from "~/client/base/toast";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { showFrom } from "~/client/stores/toast";
 import { buttonVariants } from "./button";
 
 const icons = {

@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useLayoutEffect, useState } from "react";
-import { NoticesWish } from "~/client/stores/toast";
+import { NoticesWish } from "~/client/base/toast";
 
 /** Where notices show, once there may be any. Where their code can't be had, the next press or notice asks again. */
 export function Notices() {

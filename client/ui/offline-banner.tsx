@@ -1,6 +1,6 @@
 import { WifiOff } from "lucide-react";
+import { useOnlineStatus } from "~/client/base/online-status";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnlineStatus } from "~/client/stores/online-status";
 import { mergeClasses } from "./classes";
 
 interface OfflineBannerProps {

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import type { SidebarTier } from "~/client/stores/ui-preferences";
+import type { SidebarTier } from "~/client/base/ui-preferences";
 
 const largeQuery = "(min-width: 64rem)";
 const phoneQuery = "(max-width: 47.99rem)";

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { type FeedStyle, type FeedView, feedStyles, feedViews } from "~/client/stores/ui-preferences";
+import { type FeedStyle, type FeedView, feedStyles, feedViews } from "~/client/base/ui-preferences";
 import { keepChoices } from "../browser";
 import { button, enterAsMaya } from "../journey";
 import { frameTimes, type Measurement, rest } from "../measure";

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { signOutLocally } from "~/client/api/session/sign-out";
+import { AuthSessionStore } from "~/client/base/session";
 import { type HistoryItem, readHistoryPage, useConversations } from "~/client/features/chat/chat-api";
 import {
   type ChatLocalMessage,
@@ -10,7 +11,6 @@ import {
 } from "~/client/features/chat/chat-records";
 import { ChatStore, draftOf, openDraftSession } from "~/client/features/chat/chat-store";
 import { mergeChatHistory } from "~/client/features/chat/messages/merge-history";
-import { AuthSessionStore } from "~/client/stores/session";
 import { showPage } from "../show-page";
 
 /** The chats of this device as plain lists: what their turns do, before any screen. */

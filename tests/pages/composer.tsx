@@ -6,17 +6,17 @@ import { apiMutator } from "~/client/api/request";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { circleSearchSchema, watchCircleSearch } from "~/client/app/circle-search";
 import { useFrameCircleAccess } from "~/client/app/frame/circle-watchers";
+import { queryClient } from "~/client/base/query-cache";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
-import type { PreparedDraft } from "~/client/features/feed/drafts-api";
+import type { PreparedDraft } from "~/client/features/proposals/drafts-api";
 import {
   ActiveCircleContext,
   useActiveCircleId,
   useCircleSendMode,
 } from "~/client/shared/circle/active-circle";
 import type { WriteCapability } from "~/client/shared/circle/send-mode";
-import { queryClient } from "~/client/stores/query-cache";
 import { showPage } from "../show-page";
 
 interface ComposerProps {

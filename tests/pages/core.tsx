@@ -8,8 +8,8 @@ import { restoreBrowserSession } from "~/client/api/session/restore";
 import { signOutEverywhere, signOutLocally } from "~/client/api/session/sign-out";
 import { installSession, installSignIn } from "~/client/api/session/tokens";
 import { startSessionWriter } from "~/client/api/session/writer";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
 
 /** What the tests of the client's core use, in a page that shows nothing. */
 const corePage = {

@@ -1,4 +1,4 @@
-import { KitPage } from "~/client/ui/kit-page/kit-page";
 import { showPage } from "../show-page";
+import { KitPage } from "./kit/kit-page";
 
 await showPage(<KitPage />);

@@ -10,11 +10,11 @@ import { bootSession } from "~/client/api/session/hydration";
 import { signOutEverywhere } from "~/client/api/session/sign-out";
 import { startSessionWriter } from "~/client/api/session/writer";
 import { circleSearchSchema, watchCircleSearch } from "~/client/app/circle-search";
+import { queryClient } from "~/client/base/query-cache";
 import { MeetingDetailScreen } from "~/client/features/meetings/meeting-detail-screen";
 import { MeetingsScreen } from "~/client/features/meetings/meetings-screen";
 import * as recorder from "~/client/features/meetings/recorder/recorder";
 import { RecorderStore } from "~/client/features/meetings/recorder/recorder-store";
-import { queryClient } from "~/client/stores/query-cache";
 import { showPage } from "../show-page";
 
 /* The meetings before anybody can open them. What no screen offers yet, journeys call by hand. */

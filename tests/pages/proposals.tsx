@@ -1,14 +1,14 @@
 import { createRootRoute, createRouter, RouterProvider } from "@tanstack/react-router";
 import { restoreBrowserSession } from "~/client/api/session/restore";
-import { CardRoom } from "~/client/features/feed/card/card-frame";
-import { ProposalDoneCard } from "~/client/features/feed/proposal/proposal-done-card";
-import { ProposalCard } from "~/client/features/feed/proposal-card";
+import { queryClient } from "~/client/base/query-cache";
+import { CardRoom } from "~/client/features/proposals/card-frame";
+import { ProposalCard } from "~/client/features/proposals/proposal-card";
+import { ProposalDoneCard } from "~/client/features/proposals/proposal-done-card";
 import {
   type Proposal,
   proposalsQueryOptions,
   useRecentProposals,
-} from "~/client/features/feed/proposals-api";
-import { queryClient } from "~/client/stores/query-cache";
+} from "~/client/features/proposals/proposals-api";
 import { showPage } from "../show-page";
 
 /** The kinds that look each in their own way, and how many cards of them it takes to see that. */

@@ -3,8 +3,8 @@ import { z } from "zod";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { SettingsDialog } from "~/client/features/settings/dialog/settings-dialog";
 import { settingsSections } from "~/client/features/settings/panels";
-import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
 import { loadTexts } from "~/client/i18n/i18n";
+import { SETTINGS_SECTIONS } from "~/client/shared/settings/sections";
 import { showPage } from "../show-page";
 
 /* The settings over nothing; with "?alone" only the panel that is shown has anything in it. */

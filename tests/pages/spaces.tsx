@@ -6,7 +6,7 @@ import { apiPath } from "~/client/api/path";
 import { useConnectionAlerts, useProactiveLevels } from "~/client/api/preference-settings";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { circleOfSearch, circleSearchSchema, watchCircleSearch } from "~/client/app/circle-search";
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
 import { showPage } from "../show-page";
 import "./core";
 

@@ -1,5 +1,6 @@
 import { lazy } from "react";
 import { restoreBrowserSession } from "~/client/api/session/restore";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { type Recap, useRecapMonth } from "~/client/features/recap/recap-api";
 import { buildWrappedDeck } from "~/client/features/recap/story/deck";
 import { storyGeometry } from "~/client/features/recap/story/geometry";
@@ -10,7 +11,6 @@ import { createStoryClock } from "~/client/features/recap/story/story-clock";
 import { WrappedControls } from "~/client/features/recap/story/wrapped-controls";
 import { WrappedSlide } from "~/client/features/recap/story/wrapped-slide";
 import { loadTexts } from "~/client/i18n/i18n";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { showPage } from "../show-page";
 import "~/client/features/recap/recap.css";
 

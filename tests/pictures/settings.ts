@@ -1,4 +1,4 @@
-import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
+import { SETTINGS_SECTIONS } from "~/client/shared/settings/sections";
 import type { Picture } from "../photograph";
 
 export default SETTINGS_SECTIONS.map((section) => ({

@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { createStore } from "zustand";
-import { readDeviceRecord, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
-import { keepForUser } from "~/client/stores/kept-for-user";
-import type { AuthMethod } from "~/client/stores/session";
+import { readDeviceRecord, removeDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
+import { keepForUser } from "~/client/base/kept-for-user";
+import type { AuthMethod } from "~/client/base/session";
 import { AUTH_METHODS } from "~/desktop/shared/contracts/auth";
 import { SignOutScope } from "../value-sets";
 

@@ -1,8 +1,8 @@
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore, noteSignIn } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { getDesktopSession } from "~/client/platform/stored-session";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 import { meQueryOptions, type Profile } from "../me";
 import { type BootResult, restoreBrowserSession } from "./restore";
 import { installSession } from "./tokens";

@@ -1,6 +1,6 @@
+import { ConnectivityStore } from "~/client/base/connectivity";
+import { AuthSessionStore } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
-import { ConnectivityStore } from "~/client/stores/connectivity";
-import { AuthSessionStore } from "~/client/stores/session";
 import {
   ApiError,
   isAbortError,

@@ -1,8 +1,8 @@
 import { z } from "zod";
+import { queryClient } from "~/client/base/query-cache";
+import type { AuthMethod } from "~/client/base/session";
 import { reportError } from "~/client/platform/report-error";
 import { clearStoredDesktopSession, readStoredDesktopSession } from "~/client/platform/stored-session";
-import { queryClient } from "~/client/stores/query-cache";
-import type { AuthMethod } from "~/client/stores/session";
 import { authWebRefresh } from "../auth";
 import { type ApiError, isApiError, isRetryableStatus } from "../errors";
 import { meQueryKey, profileSchema } from "../me";

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore } from "~/client/base/session";
 import { takeCookieTurn } from "../transport";
 
 /*

@@ -1,10 +1,10 @@
+import { defaultLocale, LanguageStore } from "~/client/base/language";
+import { forgetPushPromptAnswer } from "~/client/base/push-prompt-answers";
+import { AuthSessionStore } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
 import { forgetRecordingsOf } from "~/client/platform/recordings";
 import { reportError } from "~/client/platform/report-error";
 import { clearStoredDesktopSession } from "~/client/platform/stored-session";
-import { defaultLocale, LanguageStore } from "~/client/stores/language";
-import { forgetPushPromptAnswer } from "~/client/stores/push-prompt-answers";
-import { AuthSessionStore } from "~/client/stores/session";
 import { ownPushEndpoint } from "../browser-push";
 import { noteUnfinishedSignOut, type SignOutReach } from "./browser-marks";
 import { revokeBodySession, revokeCookieSession } from "./revoke";

@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { onUserLeft } from "~/client/stores/session";
+import { onUserLeft } from "~/client/base/session";
 
 /** The longest token that a reset link carries. */
 const resetTokenMaxLength = 512;

@@ -1,6 +1,6 @@
 import { z } from "zod";
+import { type AuthMethod, AuthSessionStore } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
-import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
 import { ApiError } from "../errors";
 import { clearUnfinishedSignOut, SignInMethodStore } from "./browser-marks";

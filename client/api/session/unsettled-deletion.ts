@@ -1,6 +1,6 @@
 import { z } from "zod";
-import { readDeviceRecord, removeDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
-import { AuthSessionStore } from "~/client/stores/session";
+import { readDeviceRecord, removeDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
+import { AuthSessionStore } from "~/client/base/session";
 import { showNotice } from "../notices";
 import { leaveDeletedAccount } from "./sign-out";
 

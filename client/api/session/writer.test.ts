@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from "vitest";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore } from "~/client/base/session";
 import { startSessionWriter } from "./writer";
 
 const written: unknown[] = [];

@@ -1,3 +1,4 @@
+import { type AuthMethod, AuthSessionStore } from "~/client/base/session";
 import { hasPlatformBridge, isDesktopShell } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import {
@@ -5,7 +6,6 @@ import {
   getSessionEncryptionStatus,
   setDesktopSession,
 } from "~/client/platform/stored-session";
-import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
 import { showNotice } from "../notices";
 
 interface SessionSnapshot {

@@ -1,13 +1,13 @@
 import { Link } from "@tanstack/react-router";
 import { ChevronsUpDown, LogOut, Settings } from "lucide-react";
 import { useMe } from "~/client/api/me";
+import { isAdminHost } from "~/client/base/host";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import { CircleMenu } from "~/client/features/circles/circle-menu";
 import { useCircleContextLabels } from "~/client/features/circles/use-circle-context";
 import { tourTargets } from "~/client/features/onboarding/tour-steps";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { ProfileAvatar } from "~/client/shared/profile-avatar";
-import { isAdminHost } from "~/client/stores/host";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import {
   DropdownMenu,

@@ -7,7 +7,6 @@ import {
   TrendingUp,
   Users,
 } from "lucide-react";
-import { CardFeedbackNavBadge } from "~/client/features/admin/card-feedback-nav-badge";
 import {
   accountsPath,
   cardFeedbackPath,
@@ -16,7 +15,8 @@ import {
   scorecardPath,
   templatorPath,
   usagePath,
-} from "~/client/stores/host";
+} from "~/client/base/host";
+import { CardFeedbackNavBadge } from "~/client/features/admin/card-feedback-nav-badge";
 import type { NavItem } from "./navigation";
 
 export const adminNavItems: readonly NavItem[] = [

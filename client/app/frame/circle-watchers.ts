@@ -1,6 +1,8 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useMemo } from "react";
 import { getActiveCircleId } from "~/client/api/circle-header";
+import { CircleAccessEndedStore } from "~/client/base/connectivity";
+import { refreshQueries } from "~/client/base/query-cache";
 import { type CircleAccess, resolveCircleAccess } from "~/client/shared/circle/access";
 import {
   useActiveCircle,
@@ -9,8 +11,6 @@ import {
 } from "~/client/shared/circle/active-circle";
 import { useCircles } from "~/client/shared/circle/circles-api";
 import { circleRouteRedirect } from "~/client/shared/circle/screens";
-import { CircleAccessEndedStore } from "~/client/stores/connectivity";
-import { refreshQueries } from "~/client/stores/query-cache";
 import { sayAccessEnded, sayScreenIsClosed } from "../circle-notices";
 
 /** What the open space allows. */

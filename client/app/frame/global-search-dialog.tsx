@@ -1,7 +1,7 @@
 import { useRouter } from "@tanstack/react-router";
 import { type KeyboardEvent, useEffect, useEffectEvent, useId, useState } from "react";
+import { chatWebUrl } from "~/client/base/host";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { chatWebUrl } from "~/client/stores/host";
 import { CommandDialog, DialogSearchHead } from "~/client/ui/command";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { rowId, SearchResults } from "./search-results";

@@ -11,12 +11,12 @@ import {
   Zap,
 } from "lucide-react";
 import { type ComponentType, createContext } from "react";
+import { pathWithin } from "~/client/base/host";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleScreen } from "~/client/shared/circle/access";
 import { screenPaths } from "~/client/shared/circle/screens";
-import { pathWithin } from "~/client/stores/host";
 
 /** What a link of the navigation hands to the router. */
 interface NavLink {

@@ -1,10 +1,10 @@
 import { ChevronDown, History } from "lucide-react";
 import { useState } from "react";
+import { isAdminHost } from "~/client/base/host";
 import { DeleteAllSessionsButton, SessionList } from "~/client/features/chat/session-list";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
-import { isAdminHost } from "~/client/stores/host";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
 import { Collapsible, CollapsibleContent, CollapsibleTrigger } from "~/client/ui/collapsible";
 import { logicalSide } from "~/client/ui/direction";

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import { type Profile, useSavedProfile, useUpdateMe } from "~/client/api/me";
-import { browserTimeZone } from "~/client/api/time-zones";
-import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
+import { isSupportedLocale, LanguageStore } from "~/client/base/language";
+import { browserTimeZone } from "~/client/base/time-zones";
 
 /** Shows the language of the profile, and gives a profile without one that of the page. */
 export function useProfileLanguageSync(): void {

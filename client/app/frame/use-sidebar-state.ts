@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { type SidebarTier, sidebarOpensByDefault, UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { type SidebarTier, sidebarOpensByDefault, UiPreferencesStore } from "~/client/base/ui-preferences";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 
 /** Beside the screen, as a strip of icons, over the page, or out of sight. */

@@ -1,13 +1,13 @@
 import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
+import { adminPaths, dashboardPath, isAdminHost, pathWithin } from "~/client/base/host";
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
 import { circleChoosePath, circleJoinPath } from "~/client/features/auth/landing";
 import { isCircleSignIn } from "~/client/features/auth/social-return";
 import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
 import { postponeConnections } from "~/client/features/onboarding/session-marks";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
-import { adminPaths, dashboardPath, isAdminHost, pathWithin } from "~/client/stores/host";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
 import { requireCircleAccess } from "./circle-guard";
 import { leaveForAdminHost } from "./host-guard";
 import { redirectToConsentIfDue, requireSignedIn } from "./session-guards";

@@ -1,9 +1,9 @@
 import { redirect } from "@tanstack/react-router";
+import { CircleAccessEndedStore } from "~/client/base/connectivity";
+import { queryClient } from "~/client/base/query-cache";
 import { resolveCircleAccess } from "~/client/shared/circle/access";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
 import { circleRouteRedirect, screenPaths } from "~/client/shared/circle/screens";
-import { CircleAccessEndedStore } from "~/client/stores/connectivity";
-import { queryClient } from "~/client/stores/query-cache";
 import { sayAccessEnded, sayScreenIsClosed } from "../circle-notices";
 
 interface CircleEntry {

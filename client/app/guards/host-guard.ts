@@ -1,5 +1,5 @@
 import { redirect } from "@tanstack/react-router";
-import { adminWebUrl, chatWebUrl } from "~/client/stores/host";
+import { adminWebUrl, chatWebUrl } from "~/client/base/host";
 
 /** Sends pages that live on the chat host only over to it. */
 export function leaveAdminHost({ pathname, searchStr }: { pathname: string; searchStr: string }): void {

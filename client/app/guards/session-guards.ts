@@ -1,8 +1,8 @@
 import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
 import type { BootResult } from "~/client/api/session/restore";
+import { AuthSessionStore, noteSignIn } from "~/client/base/session";
 import { appHomePath, authRoutes, consentPromptKind, landingRouteFor } from "~/client/features/auth/landing";
-import { AuthSessionStore, noteSignIn } from "~/client/stores/session";
 
 const hasToken = () => AuthSessionStore.getState().token !== null;
 

@@ -1,7 +1,4 @@
 import { createRoute } from "@tanstack/react-router";
-import { cardFeedbackSearchSchema } from "~/client/features/admin/card-feedback-search";
-import { scorecardSearchSchema } from "~/client/features/admin/scorecard-search";
-import { usageSearchSchema } from "~/client/features/admin/usage-search";
 import {
   accountsPath,
   cardFeedbackPath,
@@ -10,7 +7,10 @@ import {
   scorecardPath,
   templatorPath,
   usagePath,
-} from "~/client/stores/host";
+} from "~/client/base/host";
+import { cardFeedbackSearchSchema } from "~/client/features/admin/card-feedback-search";
+import { scorecardSearchSchema } from "~/client/features/admin/scorecard-search";
+import { usageSearchSchema } from "~/client/features/admin/usage-search";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 

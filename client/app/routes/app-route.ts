@@ -1,8 +1,8 @@
 import { createRoute, type SearchMiddleware } from "@tanstack/react-router";
 import { z } from "zod";
+import { isAdminHost } from "~/client/base/host";
 import { onboardingSearchSchema } from "~/client/features/onboarding/onboarding-search";
-import { SETTINGS_SECTIONS } from "~/client/features/settings/sections";
-import { isAdminHost } from "~/client/stores/host";
+import { SETTINGS_SECTIONS } from "~/client/shared/settings/sections";
 import { circleSearchSchema } from "../circle-search";
 import { FramedErrorPage } from "../error-page";
 import { appRouteGuard } from "../guards/app-route-guard";

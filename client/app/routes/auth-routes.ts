@@ -1,5 +1,6 @@
 import { createRoute, redirect } from "@tanstack/react-router";
 import { legalPageUrl } from "~/client/api/legal-links";
+import { LanguageStore } from "~/client/base/language";
 import { AuthLayout } from "~/client/features/auth/auth-layout";
 import { authRoutes, circleJoinPath } from "~/client/features/auth/landing";
 import {
@@ -9,7 +10,6 @@ import {
   verifyCodeSearchSchema,
 } from "~/client/features/auth/search";
 import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
-import { LanguageStore } from "~/client/stores/language";
 import { leaveAdminHost } from "../guards/host-guard";
 import {
   consentPageGuard,

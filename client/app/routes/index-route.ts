@@ -1,6 +1,6 @@
 import { createRoute, redirect } from "@tanstack/react-router";
+import { AuthSessionStore } from "~/client/base/session";
 import { authRoutes, homeRoute } from "~/client/features/auth/landing";
-import { AuthSessionStore } from "~/client/stores/session";
 import { RootRoute } from "./root-route";
 
 export const IndexRoute = createRoute({

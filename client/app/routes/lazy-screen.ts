@@ -1,9 +1,9 @@
 import { lazyRouteComponent } from "@tanstack/react-router";
 import { type ComponentType, memo } from "react";
+import { LanguageStore } from "~/client/base/language";
+import { whenOnline } from "~/client/base/when-online";
 import type { Namespace } from "~/client/i18n/catalogue";
 import { loadTexts } from "~/client/i18n/i18n";
-import { LanguageStore } from "~/client/stores/language";
-import { whenOnline } from "~/client/stores/when-online";
 
 /**
  * A screen that arrives together with its texts, when its route is first needed. Of a change of the address it draws

@@ -1,5 +1,4 @@
 import { createRoute, redirect } from "@tanstack/react-router";
-import { feedSearchSchema } from "~/client/features/feed/feed-search";
 import {
   miniAppBasePath,
   miniAppChatPath,
@@ -7,7 +6,8 @@ import {
   miniAppTaskPath,
   miniAppTasksPath,
   miniAppTodayPath,
-} from "~/client/stores/host";
+} from "~/client/base/host";
+import { feedSearchSchema } from "~/client/features/feed/feed-search";
 import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 

@@ -1,7 +1,7 @@
 import type { QueryClient } from "@tanstack/react-query";
 import { createRootRouteWithContext, redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
-import { appHostKind, appModeRedirect } from "~/client/stores/host";
+import { appHostKind, appModeRedirect } from "~/client/base/host";
 import { FramedErrorPage } from "../error-page";
 import { RootRouteComponent } from "../root-component";
 import { RootDocument } from "../root-document";

@@ -1,7 +1,7 @@
 import { createRoute, redirect } from "@tanstack/react-router";
 import { EXPORT_CONFIRM_SECTION, takeExportConfirmId } from "~/client/features/settings/export-link";
-import { DEFAULT_SETTINGS_SECTION, isSettingsSection } from "~/client/features/settings/sections";
 import { screenPaths } from "~/client/shared/circle/screens";
+import { DEFAULT_SETTINGS_SECTION, isSettingsSection } from "~/client/shared/settings/sections";
 import { AppRoute } from "./app-route";
 
 /** The settings lie over a screen, so their own addresses lead there. */

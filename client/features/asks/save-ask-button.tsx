@@ -3,10 +3,10 @@ import { BookmarkPlus } from "lucide-react";
 import { Direction } from "radix-ui";
 import { errorBodyInteger, errorBodyString, isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { toast } from "~/client/stores/toast";
 import { IconButton } from "~/client/ui/icon-button";
 import { createAsk } from "./asks-api";
 

@@ -1,10 +1,10 @@
 import { useNavigate } from "@tanstack/react-router";
 import { Repeat as RepeatIcon } from "lucide-react";
 import { type KeyboardEvent, useId, useState } from "react";
-import { prefillAndSend } from "~/client/features/chat/composer-prefill";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
+import { prefillAndSend } from "~/client/shared/composer-prefill";
 import { Button } from "~/client/ui/button";
 import {
   ContextMenu,
@@ -13,10 +13,10 @@ import {
   ContextMenuTrigger,
 } from "~/client/ui/context-menu";
 import { Tooltip, TooltipContent, TooltipTrigger } from "~/client/ui/tooltip";
-import { AskRemoveDialog, AskRenameDialog } from "./ask-dialogs";
-import { AskRepeatDialog } from "./ask-repeat-dialog";
-import { askChipText, askRepeatDescription } from "./ask-texts";
 import { type SavedAsk, useAsks } from "./asks-api";
+import { AskRemoveDialog, AskRenameDialog } from "./dialogs/ask-dialogs";
+import { AskRepeatDialog } from "./dialogs/ask-repeat-dialog";
+import { askChipText, askRepeatDescription } from "./dialogs/ask-texts";
 
 const dialogs = { repeat: AskRepeatDialog, rename: AskRenameDialog, remove: AskRemoveDialog };
 type DialogKind = keyof typeof dialogs;

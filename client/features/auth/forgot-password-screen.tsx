@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { forgotPasswordSchema } from "~/client/api/account-forms";
 import { usePasswordForgot } from "~/client/api/auth";
 import { isAccountNotFoundError } from "~/client/api/errors";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
+import { forgotPasswordSchema } from "~/client/shared/account-forms";
 import { atField, useSubmission } from "~/client/shared/use-submission";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { AuthCard } from "./auth-card";

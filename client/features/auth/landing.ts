@@ -1,5 +1,5 @@
 import type { Profile } from "~/client/api/me";
-import { dashboardPath, isAdminHost } from "~/client/stores/host";
+import { dashboardPath, isAdminHost } from "~/client/base/host";
 
 /** Where a user with a complete profile belongs. */
 export const appHomePath = "/chat";

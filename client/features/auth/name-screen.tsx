@@ -1,7 +1,7 @@
 import { getRouteApi } from "@tanstack/react-router";
-import { displayNameSchema } from "~/client/api/account-forms";
 import { useUpdateMe } from "~/client/api/me";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { displayNameSchema } from "~/client/shared/account-forms";
 import { atField, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";

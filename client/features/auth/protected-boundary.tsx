@@ -1,8 +1,8 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { SessionHydration } from "~/client/api/session/hydration";
+import { AuthSessionStore } from "~/client/base/session";
 import { reportError } from "~/client/platform/report-error";
-import { AuthSessionStore } from "~/client/stores/session";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { authRoutes } from "./landing";
 import { loginSearchSchema } from "./search";

@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { resetTokenSchema, verificationCodeValueSchema } from "~/client/api/session/start-address";
-import { isSafeRedirect } from "~/client/stores/session-values";
+import { isSafeRedirect } from "~/client/base/session-values";
 
 /* The search of the sign-in routes. A value that is none is dropped; it never breaks the route. */
 

@@ -1,10 +1,10 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
 import { lazy, Suspense, useEffect } from "react";
+import { isAdminHost } from "~/client/base/host";
+import { refreshQueries } from "~/client/base/query-cache";
+import { toast } from "~/client/base/toast";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
-import { isAdminHost } from "~/client/stores/host";
-import { refreshQueries } from "~/client/stores/query-cache";
-import { toast } from "~/client/stores/toast";
 import { circleChoosePath, homeRoute } from "./landing";
 import { SignInCard } from "./sign-in/sign-in-card";
 import { usePasswordSignIn } from "./sign-in/use-password-sign-in";

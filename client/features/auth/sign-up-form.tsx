@@ -3,17 +3,17 @@ import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useState } from "react";
 import { Controller } from "react-hook-form";
 import type { z } from "zod";
+import { isApiError } from "~/client/api/errors";
+import { LanguageStore } from "~/client/base/language";
+import { browserTimeZone } from "~/client/base/time-zones";
+import { useTranslation } from "~/client/i18n/use-translation";
 import {
   circleInviteSignUpSchema,
   inviteCodePattern,
   inviteSignUpSchema,
   normalizeInviteCode,
-} from "~/client/api/account-forms";
-import { isApiError } from "~/client/api/errors";
-import { browserTimeZone } from "~/client/api/time-zones";
-import { useTranslation } from "~/client/i18n/use-translation";
+} from "~/client/shared/account-forms";
 import { atField, useSubmission } from "~/client/shared/use-submission";
-import { LanguageStore } from "~/client/stores/language";
 import { latinInputClass } from "~/client/ui/input";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";

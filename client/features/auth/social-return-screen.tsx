@@ -1,7 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
+import { chatWebUrl } from "~/client/base/host";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { chatWebUrl } from "~/client/stores/host";
 import { AuthOutcomeCard } from "./auth-card";
 import { AuthWaiting } from "./auth-waiting";
 import { AuthAnchor, AuthLink } from "./card/auth-links";

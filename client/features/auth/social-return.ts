@@ -4,7 +4,7 @@ import {
   readSessionValue,
   removeSessionValue,
   writeSessionValue,
-} from "~/client/stores/session-values";
+} from "~/client/base/session-values";
 
 /* What a sign-in leaves in the tab while the user is away at a provider, and what comes back with them. */
 

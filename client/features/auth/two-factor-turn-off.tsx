@@ -1,7 +1,7 @@
 import { turnOffTwoFactor } from "~/client/api/mfa";
+import { toast } from "~/client/base/toast";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { TwoFactorCodeForm } from "./code-entry/two-factor-code-form";
 import { useTwoFactorSubmit } from "./code-entry/use-two-factor-submit";
 import { useLockReporter } from "./two-factor-management/use-lock-reporter";

@@ -1,12 +1,12 @@
 import { Link, useNavigate } from "@tanstack/react-router";
 import { type ReactNode, useEffect, useState } from "react";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
+import { chatWebUrl } from "~/client/base/host";
+import { LanguageStore } from "~/client/base/language";
+import { AuthSessionStore } from "~/client/base/session";
 import { languageSearchParam } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { reportError } from "~/client/platform/report-error";
-import { chatWebUrl } from "~/client/stores/host";
-import { LanguageStore } from "~/client/stores/language";
-import { AuthSessionStore } from "~/client/stores/session";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import { TextWithAddress } from "~/client/ui/text-with-address";

@@ -6,11 +6,10 @@ import { toLocalIsoWithOffset } from "~/client/shared/times";
 import { mergeClasses } from "~/client/ui/classes";
 import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
-import { AgendaList } from "./agenda-list";
 import { type CalendarEvent, useUpdateEvent } from "./calendar-api";
-import { CalendarEmptyState } from "./calendar-empty-state";
-import { shownDays, useCalendarAddress } from "./calendar-search";
 import { EventEditorDialog } from "./editor/event-editor";
+import { AgendaList } from "./events/agenda-list";
+import { CalendarEmptyState } from "./events/calendar-empty-state";
 import { useEventRights } from "./events/use-event-rights";
 import { CalendarTimeGrid } from "./grid/time-grid";
 import { CalendarDayPanel } from "./month/day-panel";
@@ -18,6 +17,7 @@ import { MonthGrid } from "./month/month-grid";
 import { CalendarActions } from "./toolbar/calendar-actions";
 import { CalendarFoot } from "./toolbar/calendar-foot";
 import { CalendarRange } from "./toolbar/calendar-range";
+import { shownDays, useCalendarAddress } from "./toolbar/calendar-search";
 import { useShownEvents } from "./use-shown-events";
 
 /** The events of all connected calendars and of the assistant's own. */

@@ -3,9 +3,9 @@ import { loadTexts } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { Skeleton } from "~/client/ui/skeleton";
-import { AgendaList } from "./agenda-list";
 import type { CalendarEvent } from "./calendar-api";
-import { CalendarEmptyState } from "./calendar-empty-state";
+import { AgendaList } from "./events/agenda-list";
+import { CalendarEmptyState } from "./events/calendar-empty-state";
 import { useShownEvents } from "./use-shown-events";
 
 async function loadEditor() {

@@ -1,9 +1,9 @@
 import { useMemo } from "react";
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
 import { type CalendarEvent, calendarEventsOptions, useCalendarEvents } from "./calendar-api";
 import type { CalendarView } from "./calendar-params";
-import { windowOf } from "./calendar-search";
 import { groupEventsByDay } from "./events/event-days";
+import { windowOf } from "./toolbar/calendar-search";
 
 const noEvents: CalendarEvent[] = [];
 

@@ -17,7 +17,7 @@ export function useQuickCaptureListener(): void {
     const openNewChat = () =>
       void navigate({ to: screenPaths.chat, search: { draft: Date.now(), circle: undefined } });
     const unsubscribe = onQuickCaptureSubmitted(async (capture) => {
-      const { takeQuickCapture } = await import("./take-quick-capture");
+      const { takeQuickCapture } = await import("./filing/take-quick-capture");
       await takeQuickCapture(capture, openNewChat);
     });
     markQuickCaptureReady().catch(reportError);

@@ -1,6 +1,6 @@
-import { ConnectivityStore } from "~/client/stores/connectivity";
+import { ConnectivityStore } from "~/client/base/connectivity";
+import type { ComposerPrefill } from "~/client/shared/composer-prefill";
 import { ChatStore, draftOf } from "./chat-store";
-import type { ComposerPrefill } from "./composer-prefill";
 import type { SendMessage } from "./use-composer";
 
 /** What one can do in a chat. */

@@ -5,7 +5,7 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
-import { queryClient, refreshQueries } from "~/client/stores/query-cache";
+import { queryClient, refreshQueries } from "~/client/base/query-cache";
 import {
   type CallDecision,
   type ChatSuggestion,

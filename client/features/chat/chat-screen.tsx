@@ -1,10 +1,10 @@
 import { useLocation, useParams, useSearch } from "@tanstack/react-router";
-import { lazy, Suspense, useEffect } from "react";
+import { lazy, type ReactNode, Suspense, useEffect } from "react";
 import { useMe } from "~/client/api/me";
+import { whenOnline } from "~/client/base/when-online";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
 import { ContactCardHost } from "~/client/features/contacts/contact-card-host";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { whenOnline } from "~/client/stores/when-online";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
@@ -21,16 +21,13 @@ import { useJoinRun } from "./use-join-run";
 const loadMessageList = () => whenOnline(() => import("./message-list"));
 const MessageList = lazy(async () => ({ default: (await loadMessageList()).MessageList }));
 
-/** The chat does without the hint where it can't be loaded. */
-const DigestHint = lazy(() =>
-  import("~/client/features/feed/digest-hint").then(
-    ({ DigestHint }) => ({ default: DigestHint }),
-    () => ({ default: () => null }),
-  ),
-);
+interface ChatScreenProps {
+  /** Stands below the field of a new chat. */
+  newChatHint: ReactNode;
+}
 
 /** New chat and conversation are one screen: what one is writing stays when a new chat gets its address. */
-export function ChatScreen() {
+export function ChatScreen({ newChatHint }: ChatScreenProps) {
   const { t } = useTranslation("chat");
   const conversationId = useParams({ strict: false, select: ({ sessionId }) => sessionId });
   const draft = useSearch({ strict: false, select: (search) => search.draft });
@@ -84,11 +81,7 @@ export function ChatScreen() {
                 hasFocus={isNew && !isUnasked}
               />
               <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
-              {isEmpty && (
-                <Suspense>
-                  <DigestHint />
-                </Suspense>
-              )}
+              {isEmpty && <Suspense>{newChatHint}</Suspense>}
             </>
           )}
         </div>

@@ -2,8 +2,8 @@ import { create } from "zustand";
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
 import { isNotFound } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
-import { onUserLeft } from "~/client/stores/session";
-import { dropUserFile } from "~/client/stores/user-files";
+import { onUserLeft } from "~/client/base/session";
+import { dropUserFile } from "~/client/base/user-files";
 import { knownHistoryLength, withdrawMessage } from "./chat-api";
 import {
   type CallDecision,

@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { getRouteApi } from "@tanstack/react-router";
 import { useEffect, useState } from "react";
+import { AuthSessionStore } from "~/client/base/session";
 import { AuthOutcomeCard } from "~/client/features/auth/auth-card";
 import { AuthWaiting } from "~/client/features/auth/auth-waiting";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { AuthSessionStore } from "~/client/stores/session";
 import { Button } from "~/client/ui/button";
 import { invitePreviewOptions } from "./circle-api";
 import { DeadInviteCard } from "./join/dead-invite-card";

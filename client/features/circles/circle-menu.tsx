@@ -7,7 +7,7 @@ import {
   DropdownMenuRadioItem,
 } from "~/client/ui/dropdown-menu";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { presetNameKeys } from "./preset-names";
+import { presetNameKeys } from "./picker/preset-names";
 
 const ownSpace = "own";
 

@@ -7,8 +7,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleNavigation } from "~/client/shared/circle/active-circle";
 import { type CircleMembership, isPaused, ownerName, useCircles } from "~/client/shared/circle/circles-api";
 import { Button } from "~/client/ui/button";
-import { CirclePickerRow } from "./circle-picker-row";
-import { presetNameKeys } from "./preset-names";
+import { CirclePickerRow } from "./picker/circle-picker-row";
+import { presetNameKeys } from "./picker/preset-names";
 
 /** Where a sign-in to a circle goes on: the user chooses whose space to work in. */
 export function CircleChooseScreen() {

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { presetGrants, presetOf } from "~/client/shared/circle/levels";
-import { circleInviteSchema, newInvite, withLevel, withPreset } from "./access-form";
-import { activityLineKey, foldCircleActivity } from "./activity-folds";
 import type { CircleActivityItem } from "./circle-api";
+import { circleInviteSchema, newInvite, withLevel, withPreset } from "./owner/access-form";
+import { activityLineKey, foldCircleActivity } from "./owner/activity-folds";
 
 const newest = Date.parse("2026-10-14T10:00:00Z");
 

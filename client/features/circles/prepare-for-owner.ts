@@ -4,12 +4,12 @@ import { currentCircleScope } from "~/client/api/circle-header";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { uploadMedia } from "~/client/api/upload";
-import { type PreparedDraft, prepareProposal } from "~/client/features/feed/drafts-api";
-import { whenProposalsAreRead } from "~/client/features/feed/proposals-api";
+import { toast } from "~/client/base/toast";
+import { type PreparedDraft, prepareProposal } from "~/client/features/proposals/drafts-api";
+import { whenProposalsAreRead } from "~/client/features/proposals/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { CircleSendRefusalStore, refusalPlace, type WriteCapability } from "~/client/shared/circle/send-mode";
-import { toast } from "~/client/stores/toast";
 
 interface Prepared {
   body: PreparedDraft;

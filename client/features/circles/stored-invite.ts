@@ -1,9 +1,9 @@
 import { z } from "zod";
 import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
+import { appHostKind } from "~/client/base/host";
+import { onUserLeft } from "~/client/base/session";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
 import { circleJoinPath } from "~/client/features/auth/landing";
-import { appHostKind } from "~/client/stores/host";
-import { onUserLeft } from "~/client/stores/session";
-import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
 
 /* The invite whose link opened this tab. It waits here until its circle is joined. */
 

@@ -1,7 +1,7 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { ownerName, useCircles } from "~/client/shared/circle/circles-api";
-import { presetNameKeys } from "./preset-names";
+import { presetNameKeys } from "./picker/preset-names";
 
 interface CircleContextLabels {
   /** Whose space it is, as it stands beside the user's own name. */

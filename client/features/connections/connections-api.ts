@@ -3,9 +3,9 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { listOf } from "~/client/api/valid-items";
 import { ConnectMethod } from "~/client/api/value-sets";
-import { LanguageStore } from "~/client/stores/language";
-import { refreshQueries } from "~/client/stores/query-cache";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { LanguageStore } from "~/client/base/language";
+import { refreshQueries } from "~/client/base/query-cache";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { type IntegrationProviderId, integrationProviderIds } from "./providers";
 
 const text = z.string().nullish().catch(null);

@@ -11,7 +11,6 @@ import {
   Plus,
 } from "lucide-react";
 import { useMcpDirectoryPreference } from "~/client/api/preference-settings";
-import { McpDirectory } from "~/client/features/mcp/mcp-directory";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { Button } from "~/client/ui/button";
@@ -20,6 +19,7 @@ import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { PageHeader } from "~/client/ui/page-header";
 import { useConnectFlow } from "./flow/use-connect-flow";
 import { integrationsSearchSchema } from "./integrations-params";
+import { McpDirectory } from "./mcp/mcp-directory";
 import { allIntegrationsCategory, type IntegrationCategory, integrationCategories } from "./providers";
 import { SourceDialogs } from "./screen/source-dialogs";
 import { SourceList } from "./screen/source-list";

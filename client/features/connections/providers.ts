@@ -1,4 +1,4 @@
-import { soonIntegrationIds } from "~/client/stores/build-settings";
+import { soonIntegrationIds } from "~/client/base/build-settings";
 
 export const allIntegrationsCategory = "all";
 /** In the order in which the screen offers them. */

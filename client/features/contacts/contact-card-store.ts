@@ -1,5 +1,5 @@
 import { create } from "zustand";
-import { onUserLeft } from "~/client/stores/session";
+import { onUserLeft } from "~/client/base/session";
 import type { ContactIdentity } from "./contacts-api";
 
 /** Somebody who isn't saved yet, as far as they are known. */

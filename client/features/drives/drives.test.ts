@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { ApiError } from "~/client/api/errors";
 import { storageFileKind } from "./browse/storage-file-kind";
-import { withBusyRetry } from "./busy-retry";
-import { opensOnlyInDrive, previewFallbackReason } from "./file-limits";
+import { withBusyRetry } from "./files/busy-retry";
+import { opensOnlyInDrive, previewFallbackReason } from "./files/file-limits";
 import { normalizePreviewBlob } from "./preview/preview-blob";
 
 afterEach(() => void vi.useRealTimers());

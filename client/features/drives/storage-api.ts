@@ -7,7 +7,7 @@ import { withParameters } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { listOf, validItems } from "~/client/api/valid-items";
 import { readCardLink } from "~/client/shared/card-link";
-import { shouldRetryStorage, storageRetryDelay } from "./busy-retry";
+import { shouldRetryStorage, storageRetryDelay } from "./files/busy-retry";
 import { STORAGE_PROVIDERS, type StorageProvider } from "./storage-params";
 
 export const storageStatusPath = "/v1/storage/status";

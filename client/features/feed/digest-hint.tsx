@@ -2,7 +2,7 @@ import { Link } from "@tanstack/react-router";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { digestSize } from "./digest/digest";
-import { useProactivityDigest } from "./use-proactivity-digest";
+import { useProactivityDigest } from "./digest/use-proactivity-digest";
 
 /** Under a new chat: how much the assistant has done meanwhile, and the way to the digest. */
 export function DigestHint() {

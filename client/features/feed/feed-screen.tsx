@@ -1,8 +1,11 @@
 import { memo, useDeferredValue } from "react";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
+import { CardRoom } from "~/client/features/proposals/card-frame";
+import { estimateCardHeight } from "~/client/features/proposals/card-height";
+import { CardList } from "~/client/features/proposals/card-list";
 import { RecapReadyBanner } from "~/client/features/recap/recap-ready-banner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { ContentShell } from "~/client/ui/content-shell";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { PageHeader } from "~/client/ui/page-header";
@@ -12,9 +15,6 @@ import type { FeedItem } from "./board/feed-items";
 import { FeedState } from "./board/feed-state";
 import { FeedTaskBoard } from "./board/status-board";
 import { useFeed } from "./board/use-feed";
-import { CardRoom } from "./card/card-frame";
-import { estimateCardHeight } from "./card/card-height";
-import { CardList } from "./card/card-list";
 import {
   deriveFeedShow,
   ListedSearchContext,

@@ -2,10 +2,10 @@ import { useSearch } from "@tanstack/react-router";
 import { createContext, useContext } from "react";
 import { z } from "zod";
 import { Priority } from "~/client/api/value-sets";
+import { feedViews, UiPreferencesStore } from "~/client/base/ui-preferences";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { useChangeAddress } from "~/client/shared/use-change-address";
-import { feedViews, UiPreferencesStore } from "~/client/stores/ui-preferences";
 
 const flag = z.literal(true).optional().catch(undefined);
 

@@ -1,6 +1,6 @@
-import { queryClient } from "~/client/stores/query-cache";
+import { queryClient } from "~/client/base/query-cache";
+import { proposalsQueryOptions, splitProposals } from "~/client/features/proposals/proposals-api";
 import { buildDigest, digestSize } from "./digest/digest";
-import { proposalsQueryOptions, splitProposals } from "./proposals-api";
 import { readTasks } from "./tasks-api";
 
 /** Whether there is anything to greet the user with. What can't be read counts as nothing. */

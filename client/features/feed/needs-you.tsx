@@ -1,11 +1,11 @@
 import { CircleCheck } from "lucide-react";
+import { CardRoom } from "~/client/features/proposals/card-frame";
+import { ProposalList } from "~/client/features/proposals/proposal-list";
+import { useRecentProposals } from "~/client/features/proposals/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { CardPlaceholders } from "./board/feed-placeholder";
-import { CardRoom } from "./card/card-frame";
-import { ProposalList } from "./proposal-list";
-import { useRecentProposals } from "./proposals-api";
 
 /** The list of proposals, or what there is to say instead. */
 export function NeedsYou() {

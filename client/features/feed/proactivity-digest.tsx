@@ -2,6 +2,8 @@ import { Link } from "@tanstack/react-router";
 import { Check, CircleAlert, Hand, type LucideIcon, X, Zap } from "lucide-react";
 import type { MouseEvent } from "react";
 import { showFailure } from "~/client/api/notices";
+import { CardControl } from "~/client/features/proposals/card-frame";
+import { ProposalList } from "~/client/features/proposals/proposal-list";
 import { formatDayAndMonth } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { doLater } from "~/client/shared/delayed-deeds";
@@ -11,13 +13,11 @@ import { mergeClasses } from "~/client/ui/classes";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle, focusPanel } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { Skeleton } from "~/client/ui/skeleton";
-import { CardControl } from "./card/card-frame";
+import { TaskBrief } from "./brief/task-brief";
 import { type DigestItem, digestSize } from "./digest/digest";
-import { ProposalList } from "./proposal-list";
+import { type DigestState, removalOf, useProactivityDigest } from "./digest/use-proactivity-digest";
 import { TaskStatusBadge } from "./task/task-status-badge";
-import { TaskBrief } from "./task-brief";
 import { deleteTask, useTaskCapabilities } from "./tasks-api";
-import { type DigestState, removalOf, useProactivityDigest } from "./use-proactivity-digest";
 
 /** Before noon one has slept, afterwards one was away. */
 const DIGEST_MORNING_BEFORE_HOUR = 12;

@@ -1,7 +1,7 @@
+import { CardRoom } from "~/client/features/proposals/card-frame";
 import { FeedState } from "./board/feed-state";
 import { FeedTaskBoard } from "./board/status-board";
 import { useTaskFeed } from "./board/use-feed";
-import { CardRoom } from "./card/card-frame";
 import { useFeedSearch, useFeedSearchWriters } from "./feed-search";
 
 /** The assistant's tasks by how they stand, as far as the address doesn't leave them out. */

@@ -4,8 +4,8 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
+import { queryClient } from "~/client/base/query-cache";
 import { useCircleCapability, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
-import { queryClient } from "~/client/stores/query-cache";
 import { isHiddenTask, isUnfinished, type Task, type TaskApproval, taskSchema } from "./task/task";
 
 /** Every list of tasks lies here, and each task below. */

@@ -5,8 +5,8 @@ import { fileFormRequest, formOf } from "~/client/api/file-form";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
+import type { Language } from "~/client/base/language";
 import { snoozeMarkSchema } from "~/client/shared/snooze-mark";
-import type { Language } from "~/client/stores/language";
 import { type MailFileKind, type MailSource, mailSourceSchema } from "./mail-params";
 
 export const mailPath = "/v1/mail";

@@ -13,12 +13,12 @@ import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { ComposeHost } from "./compose/compose-host";
 import { MailFiles } from "./files/mail-files";
+import { useMailAddress } from "./list/mail-address";
+import { MailHeader } from "./list/mail-header";
 import { MailList } from "./list/mail-list";
-import { useMailAddress } from "./mail-address";
+import { SpamReportDialog } from "./list/spam-report-dialog";
 import { useMailSpamAnalysis, useMailStatus, useSyncMail } from "./mail-api";
-import { MailHeader } from "./mail-header";
 import { MailReader } from "./reader/mail-reader";
-import { SpamReportDialog } from "./spam-report-dialog";
 
 /** All connected mailboxes in one list, beside what is being read. */
 export function MailScreen() {

@@ -12,7 +12,7 @@ import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
 import { MeetingDetail } from "./detail/meeting-detail";
 import { useMeetingActions } from "./detail/use-meeting-actions";
-import { MeetingConfirmDialog } from "./meeting-confirm-dialog";
+import { MeetingConfirmDialog } from "./list/meeting-confirm-dialog";
 import { useMeeting } from "./meetings-api";
 
 /** One meeting: its notes, the user's own, and what was said. */

@@ -11,8 +11,8 @@ import { useMemoryPermissions } from "./deeds/memory-rights";
 import { MemoryDialogs } from "./dialogs/memory-dialogs";
 import { type MemoryDialog, useMemoryDialogs } from "./dialogs/use-memory-dialogs";
 import { useMemoryListState } from "./entries/use-memories";
-import { useMemoryAddress } from "./memory-address";
 import { useDeleteAllMemories, useKeepMemory } from "./memory-api";
+import { useMemoryAddress } from "./toolbar/memory-address";
 import { MemoryTools } from "./toolbar/memory-tools";
 
 const saysFailure = { mutation: { onError: (error: Error) => showFailure(error) } };

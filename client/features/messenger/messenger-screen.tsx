@@ -11,15 +11,15 @@ import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { useDraftPlace, useOutgoing } from "./composer/chat-drafts";
 import { ChatList } from "./list/chat-list";
+import { useMessengerAddress } from "./list/messenger-address";
+import { NoChats, TelegramLapsedNotice } from "./list/no-chats";
 import { useOpenChat } from "./list/use-chats";
-import { useMessengerAddress } from "./messenger-address";
+import { useMessengerAccess, useStatusRecheck } from "./list/use-messenger-access";
 import { useMessengerStatus } from "./messenger-api";
-import { NoChats, TelegramLapsedNotice } from "./no-chats";
-import { ownNameOf } from "./own-name";
 import { useMessengerHistory } from "./records/chat-messages";
 import { ChatThread, type ChatThreadProps } from "./thread/chat-thread";
-import { useMarkRead } from "./use-mark-read";
-import { useMessengerAccess, useStatusRecheck } from "./use-messenger-access";
+import { ownNameOf } from "./thread/own-name";
+import { useMarkRead } from "./thread/use-mark-read";
 
 /** The chats of all messengers in one list, beside the open one. */
 export function MessengerScreen() {

@@ -7,12 +7,12 @@ import {
   ComposerSendControls,
   ComposerStatusLine,
 } from "~/client/features/chat/composer-controls";
-import { takeComposerPrefill } from "~/client/features/chat/composer-prefill";
 import { MessageList } from "~/client/features/chat/message-list";
 import { MessageListSkeleton } from "~/client/features/chat/message-list-skeleton";
 import { type SendMessage, useComposer } from "~/client/features/chat/use-composer";
 import { useJoinRun } from "~/client/features/chat/use-join-run";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { takeComposerPrefill } from "~/client/shared/composer-prefill";
 import { MiniAppConversationContext } from "~/client/shared/surface";
 import { Button } from "~/client/ui/button";
 import { ComposerBox } from "~/client/ui/composer-box";

@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { readSessionValue, removeSessionValue } from "~/client/stores/session-values";
+import { readSessionValue, removeSessionValue } from "~/client/base/session-values";
 import { captureLaunchParams, LAUNCH_STORAGE_KEY } from "./launch";
 
 it.each([

@@ -1,5 +1,5 @@
 import { type PageAddress, pageAddress } from "~/client/api/session/start-address";
-import { writeSessionValue } from "~/client/stores/session-values";
+import { writeSessionValue } from "~/client/base/session-values";
 
 export const LAUNCH_STORAGE_KEY = "orvik-tg-launch";
 

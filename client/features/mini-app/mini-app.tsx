@@ -1,7 +1,7 @@
 import { Outlet } from "@tanstack/react-router";
 import { type ComponentType, useState } from "react";
+import { AuthSessionStore } from "~/client/base/session";
 import { useOnDemand } from "~/client/shared/use-on-demand";
-import { AuthSessionStore } from "~/client/stores/session";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { getMiniAppLaunchParams, type MiniAppLaunchParams } from "./session/launch-params";
 import { MiniAppSignInStore, startMiniAppSession } from "./session/sign-in";

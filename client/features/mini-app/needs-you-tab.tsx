@@ -1,6 +1,6 @@
-import { ClearAllControl } from "~/client/features/feed/clear-all-control";
 import { NeedsYou } from "~/client/features/feed/needs-you";
-import { splitProposals, useRecentProposals } from "~/client/features/feed/proposals-api";
+import { ClearAllControl } from "~/client/features/proposals/clear-all-control";
+import { splitProposals, useRecentProposals } from "~/client/features/proposals/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { MiniAppView, ScrollingContent } from "./shell/mini-app-view";
 

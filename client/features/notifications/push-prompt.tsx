@@ -1,16 +1,16 @@
 import { useSearch } from "@tanstack/react-router";
 import { Suspense, useEffect, useState } from "react";
 import { useMe } from "~/client/api/me";
+import {
+  hasDeclinedPush,
+  isPushPromptAnswered,
+  notePushPromptAnswer,
+} from "~/client/base/push-prompt-answers";
 import { hasPendingConsentPrompt } from "~/client/features/auth/landing";
 import { loadTexts } from "~/client/i18n/i18n";
 import { notificationPermission, pushSupport } from "~/client/platform/web-push";
 import { quietMoment } from "~/client/shared/quiet-moment";
 import { useOnDemand } from "~/client/shared/use-on-demand";
-import {
-  hasDeclinedPush,
-  isPushPromptAnswered,
-  notePushPromptAnswer,
-} from "~/client/stores/push-prompt-answers";
 import { usePushSettings } from "./use-push-settings";
 
 async function loadDialog() {

@@ -2,17 +2,17 @@ import { useMutation, useQuery } from "@tanstack/react-query";
 import { pushSubscriptionsPath } from "~/client/api/browser-push";
 import { isAbortError } from "~/client/api/errors";
 import { showFailure, showNotice } from "~/client/api/notices";
+import { queryClient, readAnew } from "~/client/base/query-cache";
 import { reportError } from "~/client/platform/report-error";
 import { PushPermissionDenied, publicKeyOf } from "~/client/platform/subscribe-push";
 import { currentPushSubscription, notificationPermission, pushSupport } from "~/client/platform/web-push";
-import { queryClient, readAnew } from "~/client/stores/query-cache";
-import { turnOffBrowserPush, turnOnBrowserPush } from "./browser-push-switch";
 import {
   BROWSER_PUSH_SUBSCRIPTION_QUERY_KEY,
   usePushConfig,
   usePushSubscriptions,
   useSendTestPush,
 } from "./notifications-api";
+import { turnOffBrowserPush, turnOnBrowserPush } from "./push/browser-push-switch";
 import { pushBlockedReason } from "./push-blocker";
 
 export type PushOutcome = "enabled" | "denied" | "failed";

@@ -3,12 +3,12 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { Button } from "~/client/ui/button";
 import { DropdownMenuItem, DropdownMenuSeparator } from "~/client/ui/dropdown-menu";
+import { OffLimitsDialogStore } from "./add/off-limits-dialog-store";
 import { findOffLimitsChat, isChatOffLimits } from "./entries/find";
 import { chatTarget } from "./entries/targets";
-import { OffLimitsDialogStore } from "./off-limits-dialog-store";
+import { useOffLimitsHidden, useOwnOffLimits } from "./entries/use-off-limits";
+import { useOffLimitsChanges } from "./entries/use-off-limits-changes";
 import { isOffLimitsRefusal } from "./off-limits-refusal";
-import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
-import { useOffLimitsChanges } from "./use-off-limits-changes";
 
 type ChatOfOwner = Pick<MessengerDialog, "id" | "title" | "source" | "off_limits">;
 

@@ -8,12 +8,12 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { IconButton } from "~/client/ui/icon-button";
+import { OffLimitsDialogStore } from "./add/off-limits-dialog-store";
 import { emailDomain, findOffLimits, normalizeAddress } from "./entries/find";
 import { domainTarget, senderTarget } from "./entries/targets";
+import { useOwnOffLimits } from "./entries/use-off-limits";
+import { useOffLimitsChanges } from "./entries/use-off-limits-changes";
 import type { OffLimitsTarget } from "./off-limits-api";
-import { OffLimitsDialogStore } from "./off-limits-dialog-store";
-import { useOwnOffLimits } from "./use-off-limits";
-import { useOffLimitsChanges } from "./use-off-limits-changes";
 
 /** Beside whoever wrote a mail: keeps them from ORVIK, their whole domain, or a label. */
 export function MailOffLimitsMenu({ address }: { address: string }) {

@@ -1,6 +1,6 @@
 import { isMailOffLimits, type MailOfSender } from "./entries/find";
+import { useOffLimitsHidden, useOwnOffLimits } from "./entries/use-off-limits";
 import { isOffLimitsRefusal } from "./off-limits-refusal";
-import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
 
 /** How an owner keeps a mail from ORVIK. Members of a circle never get one that is off-limits. */
 function useMailOffLimitsState(mail: MailOfSender | undefined) {

@@ -4,10 +4,10 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { OffLimitsDialogStore } from "./add/off-limits-dialog-store";
 import { offLimitsDisplayName } from "./entries/looks";
-import { OffLimitsDialogStore } from "./off-limits-dialog-store";
-import { useOffLimitsHidden, useOwnOffLimits } from "./use-off-limits";
-import { renewOffLimitsViews, useOffLimitsChanges } from "./use-off-limits-changes";
+import { useOffLimitsHidden, useOwnOffLimits } from "./entries/use-off-limits";
+import { renewOffLimitsViews, useOffLimitsChanges } from "./entries/use-off-limits-changes";
 
 const loadAddDialog = async () => (await import("./add/add-off-limits-dialog")).AddOffLimitsDialog;
 

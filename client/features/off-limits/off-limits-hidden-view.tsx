@@ -1,7 +1,7 @@
 import { EyeOff } from "lucide-react";
-import { useSettingsAddress } from "~/client/features/settings/use-settings-address";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useSettingsAddress } from "~/client/shared/settings/use-settings-address";
 import { Button } from "~/client/ui/button";
 import {
   EmptyState,

@@ -1,5 +1,5 @@
 import { isApiError } from "~/client/api/errors";
-import { retryUnlessGone } from "~/client/stores/query-cache";
+import { retryUnlessGone } from "~/client/base/query-cache";
 
 /** Whether the service kept something back because its owner has made it off-limits. */
 export const isOffLimitsRefusal = (error: unknown): boolean =>

@@ -1,5 +1,5 @@
-import { PreferencesLoadError } from "~/client/features/settings/preferences-load-error";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { PreferencesLoadError } from "~/client/shared/settings/preferences-load-error";
 import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
 import { HideOffLimitsRow } from "./settings/hide-off-limits-row";
 import { OffLimitsSettingsGroup } from "./settings/off-limits-settings-group";

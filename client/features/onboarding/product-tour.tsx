@@ -6,8 +6,8 @@ import { screenPaths } from "~/client/shared/circle/screens";
 import { isLayerOpen, isWriting, quietMoment } from "~/client/shared/quiet-moment";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { hasRunOnboardingConnect, markOnboardingConnectRan } from "./session-marks";
+import { OnboardingTourStore } from "./tour/tour-store";
 import { tourStartDelayMs } from "./tour-steps";
-import { OnboardingTourStore } from "./tour-store";
 
 async function loadTour() {
   const [{ TourStepView }] = await Promise.all([import("./tour/tour-step-view"), loadTexts(["onboarding"])]);

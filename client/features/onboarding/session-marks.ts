@@ -1,5 +1,5 @@
-import { onUserLeft } from "~/client/stores/session";
-import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
+import { onUserLeft } from "~/client/base/session";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
 
 /** Whoever has been led through their first connections in this tab isn't shown around as well. */
 const ONBOARDING_CONNECT_RAN_KEY = "orvik.onboarding-connect.ran";

@@ -1,6 +1,6 @@
 import { useNavigate } from "@tanstack/react-router";
 import { screenPaths } from "~/client/shared/circle/screens";
-import { OnboardingTourStore } from "./tour-store";
+import { OnboardingTourStore } from "./tour/tour-store";
 
 /** Shows the user around from the start, over a new chat. */
 export function useStartProductTour(): () => Promise<void> {

@@ -3,7 +3,7 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { isApiError } from "~/client/api/errors";
 import { apiPath } from "~/client/api/path";
 import { listOf } from "~/client/api/valid-items";
-import { defaultQueryRetries } from "~/client/stores/query-cache";
+import { defaultQueryRetries } from "~/client/base/query-cache";
 
 const recapPath = "/v1/recap";
 const bannerPath = "/v1/recap/banner";

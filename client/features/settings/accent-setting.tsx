@@ -1,4 +1,4 @@
-import { accentPreferences } from "~/client/stores/ui-preferences";
+import { accentPreferences } from "~/client/base/ui-preferences";
 import { DeviceRow } from "./appearance/device-row";
 
 export const AccentSetting = () => (

@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
-import { onUserLeft } from "~/client/stores/session";
-import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/stores/session-values";
-import type { SettingsSection } from "./sections";
+import { onUserLeft } from "~/client/base/session";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 
 /* The mailed link that confirms an export opens the settings. What it confirms waits here until its user is signed in. */
 

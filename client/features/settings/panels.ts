@@ -14,12 +14,12 @@ import { CircleSettingsSection } from "~/client/features/circles/circle-settings
 import { PrivacySettings } from "~/client/features/off-limits/privacy-settings";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleCapability } from "~/client/shared/circle/access";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 import { AppearanceSettings } from "./appearance/appearance-settings";
 import { ExperimentalSettings } from "./experimental/experimental-settings";
 import { GeneralSettings } from "./general/general-settings";
 import { NotificationSettings } from "./notifications/notification-settings";
 import { RenewalsSettings } from "./renewals/renewals-settings";
-import type { SettingsSection } from "./sections";
 import { SecuritySettings } from "./security/security-settings";
 
 interface SectionEntry {

@@ -1,7 +1,7 @@
 import { Suspense } from "react";
 import { loadTexts } from "~/client/i18n/i18n";
+import { useSettingsAddress } from "~/client/shared/settings/use-settings-address";
 import { useOnDemand } from "~/client/shared/use-on-demand";
-import { useSettingsAddress } from "./use-settings-address";
 
 async function loadDialog() {
   const [{ SettingsDialog }] = await Promise.all([

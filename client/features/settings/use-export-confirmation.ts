@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from "react";
 import { create } from "zustand";
 import { showFailure } from "~/client/api/notices";
+import { useSettingsAddress } from "~/client/shared/settings/use-settings-address";
 import { clearExportConfirmId, EXPORT_CONFIRM_SECTION, takeExportConfirmId } from "./export-link";
-import { useSettingsAddress } from "./use-settings-address";
 
 /** Whoever came for their export is taken to it, wherever it stands in its section. */
 export const SoughtExportStore = create(() => ({ isSought: false }));

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from "react";
+import { toast } from "~/client/base/toast";
 import { isolated } from "~/client/i18n/formats";
 import { loadTexts, translate } from "~/client/i18n/i18n";
 import { reportError } from "~/client/platform/report-error";
-import { toast } from "~/client/stores/toast";
+import { useSettingsAddress } from "~/client/shared/settings/use-settings-address";
 import { shortcutTakenElsewhere, useQuickCaptureStatus } from "./quick-capture/use-quick-capture-status";
-import { useSettingsAddress } from "./use-settings-address";
 
 const QUICK_CAPTURE_TAKEN_TOAST_ID = "quick-capture-shortcut-taken";
 

@@ -1,7 +1,7 @@
 import { Paperclip, X } from "lucide-react";
 import { type ChangeEvent, useRef } from "react";
+import { supportEmail } from "~/client/base/build-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { supportEmail } from "~/client/stores/build-settings";
 import { Button } from "~/client/ui/button";
 import { DialogClose, DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { FieldDescription } from "~/client/ui/field";

@@ -1,4 +1,4 @@
-import { pathWithin } from "~/client/stores/host";
+import { pathWithin } from "~/client/base/host";
 import { type CircleAccess, type CircleScreen, screenAllows } from "./access";
 
 /** Where each screen of the navigation lives. */

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { verificationCodeValueSchema } from "~/client/api/session/start-address";
+import type { AuthMethod } from "~/client/base/session";
 import type { TextKey } from "~/client/i18n/catalogue";
-import type { AuthMethod } from "~/client/stores/session";
 
 /** How users prove who they are: with their password, or with a code that is mailed to them. */
 export type StepUpMethod = "password" | "code";

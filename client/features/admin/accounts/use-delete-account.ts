@@ -1,6 +1,6 @@
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { useAdminDeleteAccountMutation } from "../endpoints/accounts";
 
 /** Deletes somebody's account, and says what was banned with it. */

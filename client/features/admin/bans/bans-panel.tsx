@@ -1,8 +1,8 @@
 import { Trash2 } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { formatIsoDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";

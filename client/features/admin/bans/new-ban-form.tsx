@@ -1,7 +1,7 @@
 import { type FormEvent, useState } from "react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { Button } from "~/client/ui/button";
 import { latinInputClass, TextInput } from "~/client/ui/input";
 import { OptionSelect } from "~/client/ui/option-select";

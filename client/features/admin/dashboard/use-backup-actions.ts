@@ -1,6 +1,6 @@
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { useCreateBackupMutation, useDeleteBackupMutation } from "../endpoints/dashboard";
 
 /** What can be done about snapshots. Each tells of its failure by itself. */

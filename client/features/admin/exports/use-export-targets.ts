@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { refreshQueries } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/base/query-cache";
 import { accountExportsPath } from "../endpoints/exports";
 import type { ExportTarget } from "./use-export-form";
 

@@ -1,5 +1,5 @@
 import { isApiError, staffRefusalCodes } from "~/client/api/errors";
-import { defaultQueryRetries } from "~/client/stores/query-cache";
+import { defaultQueryRetries } from "~/client/base/query-cache";
 
 /** What the service says of somebody who would like to see the console. */
 export type AdminAccess =

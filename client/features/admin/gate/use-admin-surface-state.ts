@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { StaffRefusalCounterStore } from "~/client/base/connectivity";
+import { queryClient } from "~/client/base/query-cache";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
-import { StaffRefusalCounterStore } from "~/client/stores/connectivity";
-import { queryClient } from "~/client/stores/query-cache";
 import { adminMeQueryKey, useAdminMeQuery } from "../endpoints/identity";
 import { type AdminAccess, adminAccessDecision, adminMeRetry } from "./access-decision";
 import { adminSignOut } from "./leave-console";

@@ -1,8 +1,8 @@
 import { Pencil, Undo2 } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { formatCalendarRange, formatIsoDate, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { IconButton } from "~/client/ui/icon-button";
 import { singlePress } from "~/client/ui/single-press";
 import { StatusBadge } from "~/client/ui/status-badge";

@@ -1,7 +1,7 @@
 import { Ban, Copy, Ellipsis, Link2, Trash2 } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import {
   DropdownMenu,
   DropdownMenuContent,

@@ -1,4 +1,4 @@
-import { chatWebOrigin } from "~/client/stores/build-settings";
+import { chatWebOrigin } from "~/client/base/build-settings";
 import type { Invite } from "../endpoints/accounts";
 
 const dayMs = 24 * 60 * 60 * 1000;

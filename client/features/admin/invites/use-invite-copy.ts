@@ -1,5 +1,5 @@
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
 import { inviteLink } from "./invite-rules";
 

@@ -1,9 +1,9 @@
 import { Upload } from "lucide-react";
 import { useState } from "react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { FileButton } from "~/client/ui/file-button";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";

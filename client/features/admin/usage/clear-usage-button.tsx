@@ -1,8 +1,8 @@
 import { Trash2 } from "lucide-react";
 import { useState } from "react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { IconButton } from "~/client/ui/icon-button";
 import { useClearUsageMutation } from "../endpoints/usage";
 import { FinalQuestion } from "../parts/final-question";

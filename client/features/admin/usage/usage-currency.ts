@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { readDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
+import { readDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
 
 export const USAGE_CURRENCIES = ["USD", "RUB"] as const;
 export type UsageCurrency = (typeof USAGE_CURRENCIES)[number];

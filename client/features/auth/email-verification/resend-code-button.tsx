@@ -3,9 +3,9 @@ import { useEmailResend } from "~/client/api/auth";
 import { retryAtFromHeader } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { clearParkedVerificationCode } from "~/client/api/session/start-address";
+import { toast } from "~/client/base/toast";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import { Button } from "~/client/ui/button";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 

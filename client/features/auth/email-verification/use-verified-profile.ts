@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { type Profile, useMe } from "~/client/api/me";
 import { clearParkedVerificationCode } from "~/client/api/session/start-address";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore } from "~/client/base/session";
 
 const PROFILE_POLL_MS = 5000;
 

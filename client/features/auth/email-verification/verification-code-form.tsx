@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react";
-import { verificationCodeSchema } from "~/client/api/account-forms";
 import { useEmailVerify } from "~/client/api/auth";
 import { parkedVerificationCode } from "~/client/api/session/start-address";
+import { toast } from "~/client/base/toast";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { verificationCodeSchema } from "~/client/shared/account-forms";
 import { useSubmission } from "~/client/shared/use-submission";
-import { toast } from "~/client/stores/toast";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { AuthForm } from "../card/auth-form";

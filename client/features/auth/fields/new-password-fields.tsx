@@ -1,6 +1,6 @@
 import type { UseFormRegisterReturn } from "react-hook-form";
-import { passwordMaxLength, passwordMinLength } from "~/client/api/account-forms";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { passwordMaxLength, passwordMinLength } from "~/client/shared/account-forms";
 import { PasswordField } from "~/client/ui/password-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
 

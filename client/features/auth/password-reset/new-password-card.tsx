@@ -1,10 +1,10 @@
 import { useNavigate } from "@tanstack/react-router";
-import { resetPasswordFormSchema } from "~/client/api/account-forms";
 import { usePasswordReset } from "~/client/api/auth";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { resetPasswordFormSchema } from "~/client/shared/account-forms";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { AuthCard } from "../auth-card";

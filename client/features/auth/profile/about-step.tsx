@@ -1,15 +1,15 @@
 import { useNavigate } from "@tanstack/react-router";
 import { Controller } from "react-hook-form";
 import type { z } from "zod";
-import { profileCompletionSchema } from "~/client/api/account-forms";
 import { type Profile, useUpdateMe } from "~/client/api/me";
-import { browserTimeZone } from "~/client/api/time-zones";
+import { isSupportedLocale, LanguageStore } from "~/client/base/language";
+import { browserTimeZone } from "~/client/base/time-zones";
 import { showLanguage } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { profileCompletionSchema } from "~/client/shared/account-forms";
 import { LanguageSelect } from "~/client/shared/language-select";
 import { TimeZoneSelect } from "~/client/shared/time-zone-select";
 import { atField, useSubmission } from "~/client/shared/use-submission";
-import { isSupportedLocale, LanguageStore } from "~/client/stores/language";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";

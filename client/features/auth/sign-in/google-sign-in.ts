@@ -4,10 +4,10 @@ import { authAuthorize } from "~/client/api/auth";
 import { isApiError } from "~/client/api/errors";
 import { apiBaseUrl, parseAddress } from "~/client/api/transport";
 import type { SocialProvider } from "~/client/api/value-sets";
+import { toast } from "~/client/base/toast";
 import { translate } from "~/client/i18n/i18n";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { toast } from "~/client/stores/toast";
 import {
   clearSocialCircleInvite,
   createSocialReturnNonce,

@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { authMfaVerify, authWebMfaVerify } from "~/client/api/auth";
 import { installSignIn } from "~/client/api/session/tokens";
+import type { AuthMethod } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
-import type { AuthMethod } from "~/client/stores/session";
 
 /** A sign-in whose first step went well and that now waits for a code. */
 export interface MfaSignInContext {

@@ -1,6 +1,6 @@
 import { Users } from "lucide-react";
+import { chatWebUrl, isAdminHost } from "~/client/base/host";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { chatWebUrl, isAdminHost } from "~/client/stores/host";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Label } from "~/client/ui/field";
 import { PasswordField } from "~/client/ui/password-field";

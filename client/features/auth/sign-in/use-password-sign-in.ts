@@ -1,10 +1,10 @@
 import { useMutation } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { z } from "zod";
-import { emailFieldSchema, passwordRequiredSchema } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { emailFieldSchema, passwordRequiredSchema } from "~/client/shared/account-forms";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { signInWithPassword } from "./password-sign-in";

@@ -1,7 +1,7 @@
 import { authRegister, authWebRegister } from "~/client/api/auth";
-import { fingerprintOf } from "~/client/api/fingerprint";
 import { awaitSignOut } from "~/client/api/session/sign-out";
 import { installSignIn } from "~/client/api/session/tokens";
+import { fingerprintOf } from "~/client/base/fingerprint";
 import { sessionTransport } from "~/client/platform/bridge";
 
 type Registration = Parameters<typeof authRegister>[0];

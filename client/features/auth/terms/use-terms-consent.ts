@@ -1,8 +1,8 @@
 import { z } from "zod";
-import { acceptedTermsSchema } from "~/client/api/account-forms";
 import { type Profile, useAcceptTerms, useMe } from "~/client/api/me";
+import { type AuthMethod, AuthSessionStore } from "~/client/base/session";
+import { acceptedTermsSchema } from "~/client/shared/account-forms";
 import { useSubmission } from "~/client/shared/use-submission";
-import { type AuthMethod, AuthSessionStore } from "~/client/stores/session";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSignOut } from "../use-sign-out";
 

@@ -1,8 +1,8 @@
 import { useMutation } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { confirmTotpEnrolment, startTotpEnrolment } from "~/client/api/mfa";
+import { refreshQueries } from "~/client/base/query-cache";
 import { mfaErrorCodes } from "~/client/shared/step-up/two-factor";
-import { refreshQueries } from "~/client/stores/query-cache";
 import { type TwoFactorSubmit, useTwoFactorSubmit } from "../code-entry/use-two-factor-submit";
 import { useSignInAgain } from "../use-sign-in-again";
 import {

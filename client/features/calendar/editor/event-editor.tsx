@@ -1,10 +1,10 @@
 import { useState } from "react";
+import { keepTyped, typedChanges } from "~/client/base/typed-values";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
 import { dateKey } from "~/client/shared/times";
-import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import { Badge } from "~/client/ui/badge";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";

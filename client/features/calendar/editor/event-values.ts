@@ -1,5 +1,5 @@
 import { z } from "zod";
-import type { PreparedDraft } from "~/client/features/feed/drafts-api";
+import type { PreparedDraft } from "~/client/features/proposals/drafts-api";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { changedTexts } from "~/client/shared/changed-texts";
 import { changedTimes, fromTypedTimes, toTypedTimes, typedTimesSchema } from "~/client/shared/event-times";

@@ -1,11 +1,11 @@
 import { useMutation } from "@tanstack/react-query";
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { queryClient } from "~/client/base/query-cache";
+import { toast } from "~/client/base/toast";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { eventSpan } from "~/client/shared/event-times";
-import { queryClient } from "~/client/stores/query-cache";
-import { toast } from "~/client/stores/toast";
 import {
   type CalendarEvent,
   calendarEventsOptions,
@@ -15,7 +15,7 @@ import {
   sendOrvikEvent,
   updateEvent,
 } from "../calendar-api";
-import { windowOf } from "../calendar-search";
+import { windowOf } from "../toolbar/calendar-search";
 import { type EventValues, eventBody, eventToValues, preparedEvent } from "./event-values";
 
 /** What can be done with what was typed. A failure leaves the editor open, with all of it. */

@@ -1,10 +1,10 @@
 import { formatLongDay } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { addDays, dateKey } from "~/client/shared/times";
-import { DayEvents } from "../agenda-list";
 import type { CalendarEvent } from "../calendar-api";
-import { useCalendarAddress } from "../calendar-search";
+import { DayEvents } from "../events/agenda-list";
 import type { EventsByDay } from "../events/event-days";
+import { useCalendarAddress } from "../toolbar/calendar-search";
 import { StepButtons } from "../toolbar/step-buttons";
 
 interface DayPanelProps {

@@ -5,12 +5,12 @@ import { useMinute } from "~/client/shared/use-minute";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
 import { useArrowStops } from "~/client/ui/use-arrow-stops";
 import { type CalendarEvent, eventKey, isOwnEvent } from "../calendar-api";
-import { monthDays } from "../calendar-search";
 import { CategoryDot } from "../events/category-dot";
 import { eventCategoryOf } from "../events/event-category";
 import { EventChip } from "../events/event-chip";
 import type { EventsByDay } from "../events/event-days";
 import { useEventRights } from "../events/use-event-rights";
+import { monthDays } from "../toolbar/calendar-search";
 
 const MONTH_CELL_MAX_EVENTS = 3;
 

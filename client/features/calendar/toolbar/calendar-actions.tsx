@@ -4,7 +4,7 @@ import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { CALENDAR_VIEWS, type CalendarView } from "../calendar-params";
-import { useCalendarAddress } from "../calendar-search";
+import { useCalendarAddress } from "./calendar-search";
 
 const viewIcons: Record<CalendarView, LucideIcon> = {
   day: Square,

@@ -3,11 +3,11 @@ import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { EVENT_CATEGORIES } from "../calendar-api";
-import { useCalendarAddress } from "../calendar-search";
 import { CategoryDot } from "../events/category-dot";
 import { eventCategoryOf } from "../events/event-category";
 import { useEventRights } from "../events/use-event-rights";
 import type { useShownEvents } from "../use-shown-events";
+import { useCalendarAddress } from "./calendar-search";
 import { ClearRangeDialog } from "./clear-range-dialog";
 
 interface CalendarFootProps {

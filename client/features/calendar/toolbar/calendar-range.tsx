@@ -2,7 +2,7 @@ import { formatDayRange, formatLongDay, formatMonth } from "~/client/i18n/format
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import type { CalendarView } from "../calendar-params";
-import { useCalendarAddress, weekDays } from "../calendar-search";
+import { useCalendarAddress, weekDays } from "./calendar-search";
 import { StepButtons } from "./step-buttons";
 
 function weekTitle(day: Date): string {

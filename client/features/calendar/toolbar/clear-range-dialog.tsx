@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
+import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { addDays, dateKey, parseDateKey } from "~/client/shared/times";
-import { toast } from "~/client/stores/toast";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { type CalendarProvider, useClearEvents } from "../calendar-api";
-import { useCalendarAddress } from "../calendar-search";
+import { useCalendarAddress } from "./calendar-search";
 import { ProviderPills } from "./provider-pills";
 
 interface ClearRangeDialogProps {

@@ -1,9 +1,9 @@
 import { Check, Hourglass, type LucideIcon, TriangleAlert, X } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { PreSendFindings } from "~/client/shared/pre-send/pre-send-findings";
 import { Badge } from "~/client/ui/badge";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import type { PendingApproval } from "../chat-records";
-import { PreSendFindings } from "../pre-send-findings";
 import type { FindingFixes, OwnersNote } from "./approval-panel";
 import { ApprovalArguments } from "./call-arguments";
 import {

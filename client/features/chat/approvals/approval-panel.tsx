@@ -1,12 +1,12 @@
 import { Hand } from "lucide-react";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
+import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
 import { useReadable } from "~/client/shared/use-readable";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import type { CallDecision, PendingApproval } from "../chat-records";
 import { leaveToComposer } from "../composer/composer-field";
-import type { PreSendFinding } from "../pre-send-finding";
 import { ApprovalCallCard } from "./approval-card";
 import { ApprovalConfirmDialog } from "./approval-confirm-dialog";
 import { useApprovalDecisions } from "./use-approvals";

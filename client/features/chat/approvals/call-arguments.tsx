@@ -1,10 +1,10 @@
 import { TriangleAlert } from "lucide-react";
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { hidesSomething, revealHidden } from "~/client/shared/pre-send/reveal-hidden";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { orderArguments } from "./arguments";
-import { hidesSomething, revealHidden } from "./reveal-hidden";
 
 const VISIBLE_ARGUMENT_ROWS = 6;
 const ARGUMENT_PREVIEW_CHARS = 200;

@@ -1,8 +1,8 @@
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { Translate } from "~/client/i18n/use-translation";
+import { revealInText } from "~/client/shared/pre-send/reveal-hidden";
 import type { PendingApproval } from "../chat-records";
 import { toolPrefixes, toolRows } from "../narration/tool-tables";
-import { revealInText } from "./reveal-hidden";
 import { toolActions } from "./tool-actions";
 
 export const UNTRUSTED_CONTEXT_REASON = "untrusted_context";

@@ -1,9 +1,9 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
+import { type ComposerPrefill, takeComposerPrefill } from "~/client/shared/composer-prefill";
 import { beginWith, chatActions } from "../chat-actions";
 import { resolveSessionKey } from "../chat-records";
 import { ChatStore, openDraftSession } from "../chat-store";
-import { type ComposerPrefill, takeComposerPrefill } from "../composer-prefill";
 
 /** The chat of the address, or a new one. When a new chat gets its conversation, the address follows it. */
 export function useChatSession(conversationId: string | undefined, draft: unknown) {

@@ -1,5 +1,5 @@
 import { abortableDelay } from "~/client/api/event-stream";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore } from "~/client/base/session";
 import { type ChatSession, type ChatState, resolveSessionKey, sessionOf } from "../chat-records";
 import { type Change, moveDraft } from "./state-changes";
 

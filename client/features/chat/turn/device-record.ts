@@ -1,7 +1,7 @@
 import { z } from "zod";
-import { deviceKeys, readDeviceValue, removeDeviceValue } from "~/client/stores/device-storage";
-import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
-import { AuthSessionStore, onUserLeft } from "~/client/stores/session";
+import { deviceKeys, readDeviceValue, removeDeviceValue } from "~/client/base/device-storage";
+import { readUserValue, writeUserValue } from "~/client/base/kept-for-user";
+import { AuthSessionStore, onUserLeft } from "~/client/base/session";
 import {
   type ChatDraft,
   type ChatLocalMessage,

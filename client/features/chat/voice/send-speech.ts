@@ -1,6 +1,6 @@
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
 import { discardMedia } from "~/client/api/upload";
-import { readUserFile } from "~/client/stores/user-files";
+import { readUserFile } from "~/client/base/user-files";
 import type { UnsentSpeech } from "../chat-records";
 import { ChatStore, speechOf } from "../chat-store";
 import { inOneTab, settleMs } from "../turn/one-tab";

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useVoiceInputMode } from "~/client/api/preference-settings";
-import { AuthSessionStore } from "~/client/stores/session";
-import { keepUserFile } from "~/client/stores/user-files";
+import { AuthSessionStore } from "~/client/base/session";
+import { keepUserFile } from "~/client/base/user-files";
 import type { UnsentSpeech } from "../chat-records";
 import { ChatStore, speechOf } from "../chat-store";
 import { inOneTab } from "../turn/one-tab";

@@ -1,11 +1,11 @@
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, isUnanswered } from "~/client/api/errors";
 import { showFailure, showNotice } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
 import { openMicrophoneSettings } from "~/client/platform/desktop";
 import { MicrophoneError, type MicrophoneErrorReason } from "~/client/platform/microphone";
-import { toast } from "~/client/stores/toast";
 import type { TranscriptionFailure } from "./transcribe-voice-clip";
 
 /** Long enough to find the way to the system's settings. */

@@ -5,7 +5,7 @@ import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import type { CircleInvitePreview } from "../circle-api";
-import { presetNameKeys } from "../preset-names";
+import { presetNameKeys } from "../picker/preset-names";
 import type { StoredCircleInvite } from "../stored-invite";
 import { DeadInviteCard } from "./dead-invite-card";
 import { InviteAreasPanel } from "./invite-areas-panel";

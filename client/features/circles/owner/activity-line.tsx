@@ -3,8 +3,8 @@ import { formatShortDateTime, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { areaLabelKey } from "~/client/shared/circle/levels";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { activityLineKey } from "../activity-folds";
 import type { CircleActivityItem } from "../circle-api";
+import { activityLineKey } from "./activity-folds";
 
 export function CircleActivityLine({ item }: { item: CircleActivityItem }) {
   const { t } = useTranslation("circle");

@@ -7,9 +7,9 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
-import { foldCircleActivity } from "../activity-folds";
 import { type CircleActivityItem, useCircleActivityPages } from "../circle-api";
 import { CircleActivityFold } from "./activity-fold";
+import { foldCircleActivity } from "./activity-folds";
 import { CircleActivityLine } from "./activity-line";
 
 /** What members did in the user's space. */

@@ -9,7 +9,7 @@ import {
   type CircleArea,
 } from "~/client/shared/circle/levels";
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from "~/client/ui/select";
-import { sendWarningKey } from "../access-form";
+import { sendWarningKey } from "./access-form";
 
 interface CircleAreaLevelRowProps {
   area: CircleArea;

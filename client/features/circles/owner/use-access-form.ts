@@ -5,8 +5,8 @@ import type { AccessLevel, CircleArea, CirclePreset } from "~/client/shared/circ
 import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
-import { circleInviteSchema, memberAccessSchema, newInvite, withLevel, withPreset } from "../access-form";
 import type { CircleAccessChoice, CircleMember } from "../circle-api";
+import { circleInviteSchema, memberAccessSchema, newInvite, withLevel, withPreset } from "./access-form";
 
 export interface CircleAccessFormProps {
   /** Whose access changes; nobody for an invite. */

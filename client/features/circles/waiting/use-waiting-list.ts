@@ -1,6 +1,6 @@
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
-import { useProposals } from "~/client/features/feed/proposals-api";
+import { useProposals } from "~/client/features/proposals/proposals-api";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { circleCanPrepareSends } from "~/client/shared/circle/send-mode";
 import { isWaitingIn, readWaitingDrafts, type WaitingPlace } from "./waiting-drafts";

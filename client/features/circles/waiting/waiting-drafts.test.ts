@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import type { Proposal, ProposalAction } from "~/client/features/feed/proposals-api";
+import type { Proposal, ProposalAction } from "~/client/features/proposals/proposals-api";
 import { toWaitingDraft, waitingEventChanges, waitingEventValues, waitingMailSchema } from "./waiting-drafts";
 
 const zone = process.env.TZ;

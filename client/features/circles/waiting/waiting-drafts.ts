@@ -1,6 +1,10 @@
 import { z } from "zod";
-import type { DraftChanges } from "~/client/features/feed/drafts-api";
-import { CIRCLE_DRAFT_KIND, type Proposal, type ProposalAction } from "~/client/features/feed/proposals-api";
+import type { DraftChanges } from "~/client/features/proposals/drafts-api";
+import {
+  CIRCLE_DRAFT_KIND,
+  type Proposal,
+  type ProposalAction,
+} from "~/client/features/proposals/proposals-api";
 import type { TextKey, TextValues } from "~/client/i18n/catalogue";
 import { formatCalendarDay, formatWeekdayDateTime, isolated } from "~/client/i18n/formats";
 import { bareAddress, splitAddresses } from "~/client/shared/address-list";

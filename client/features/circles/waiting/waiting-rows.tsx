@@ -1,7 +1,7 @@
 import { Pencil, Undo2 } from "lucide-react";
 import { useState } from "react";
 import { showNotice } from "~/client/api/notices";
-import { useDismissProposal, whenProposalsAreRead } from "~/client/features/feed/proposals-api";
+import { useDismissProposal, whenProposalsAreRead } from "~/client/features/proposals/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";

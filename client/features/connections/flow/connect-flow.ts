@@ -1,9 +1,9 @@
 import { isUnanswered } from "~/client/api/errors";
 import { abortableDelay } from "~/client/api/event-stream";
 import { openHttpsPage } from "~/client/api/outside-pages";
+import { queryClient, readAnew } from "~/client/base/query-cache";
+import { createSteps } from "~/client/base/steps";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { queryClient, readAnew } from "~/client/stores/query-cache";
-import { createSteps } from "~/client/stores/steps";
 import {
   authorizeConnection,
   type ConnectionRecord,
@@ -13,11 +13,11 @@ import {
   connectionsQueryKey,
 } from "../connections-api";
 import type { IntegrationProviderId } from "../providers";
-import { TelegramBotPromptStore } from "../telegram-bot-prompt";
 import { type AuthorizeChallenge, parseAuthorizeAnswer } from "./challenge";
 import { refusalKey, startFailureKey } from "./connect-failure";
 import { type CredentialValues, codePasswordFields, connectProofOf } from "./connect-proof";
 import { isTrustedConnectionConsentUrl } from "./consent-url";
+import { TelegramBotPromptStore } from "./telegram-bot-prompt";
 
 /** How far the connect of a provider has come. Whether the account is connected, only the list of connections says. */
 export type ConnectFlowState =

@@ -1,9 +1,9 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import type { IntegrationProviderId } from "../providers";
-import { useProviderTexts } from "../use-provider-texts";
 import { StepFoot, StepHead } from "./connect-step";
 import { ProviderHelpLink } from "./provider-help-link";
+import { useProviderTexts } from "./use-provider-texts";
 
 interface ConnectGuideProps {
   providerId: IntegrationProviderId;

@@ -2,10 +2,10 @@ import { formatDatedDay } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { Switch } from "~/client/ui/switch";
+import { useProviderTexts } from "../forms/use-provider-texts";
 import { ProviderMark } from "../provider-mark";
 import type { IntegrationProviderId, IntegrationProviderRow } from "../providers";
 import { sourceButtonClass } from "../source-row";
-import { useProviderTexts } from "../use-provider-texts";
 import type { ProviderCardState } from "./provider-card";
 
 interface ConnectedProviderRowProps {

@@ -3,8 +3,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { Dialog, DialogContent, focusPanel } from "~/client/ui/dialog";
 import { StepFoot, StepHead } from "../forms/connect-step";
+import { useProviderTexts } from "../forms/use-provider-texts";
 import type { IntegrationProviderId } from "../providers";
-import { useProviderTexts } from "../use-provider-texts";
 import type { Sources } from "./use-sources";
 
 type Card = Sources["cards"][number];

@@ -2,10 +2,10 @@ import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Spinner } from "~/client/ui/spinner";
 import { ComingSoonBadge } from "~/client/ui/status-badge";
+import { useProviderTexts } from "../forms/use-provider-texts";
 import { ProviderMark } from "../provider-mark";
 import type { IntegrationProviderId, IntegrationProviderRow } from "../providers";
 import { SourceRow, sourceButtonClass, sourcePillClass } from "../source-row";
-import { useProviderTexts } from "../use-provider-texts";
 import { isStillToCome, type ProviderCardState } from "./provider-card";
 
 type Texts = KeyIn<"integrations">;

@@ -10,8 +10,8 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
+import { TelegramBotPromptStore } from "../flow/telegram-bot-prompt";
 import { MarkTile } from "../provider-mark";
-import { TelegramBotPromptStore } from "../telegram-bot-prompt";
 import { useTelegramBotLink } from "../use-telegram-bot-link";
 
 /** Offers ORVIK's bot to whoever has just connected Telegram. */

@@ -3,9 +3,9 @@ import { useState } from "react";
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { queryClient, whenRead } from "~/client/base/query-cache";
+import { keepTyped, typedChanges } from "~/client/base/typed-values";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
-import { queryClient, whenRead } from "~/client/stores/query-cache";
-import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import type { ContactDraft } from "../contact-card-store";
 import {
   addContactFact,

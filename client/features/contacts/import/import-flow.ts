@@ -1,13 +1,13 @@
 import { create } from "zustand";
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { onUserLeft } from "~/client/base/session";
+import { toast } from "~/client/base/toast";
+import { whenOnline } from "~/client/base/when-online";
 import { translate } from "~/client/i18n/i18n";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { pickContacts } from "~/client/platform/contact-picker";
 import { exportAddressBook } from "~/client/platform/desktop";
-import { onUserLeft } from "~/client/stores/session";
-import { toast } from "~/client/stores/toast";
-import { whenOnline } from "~/client/stores/when-online";
 import { type ImportOrigin, type ImportOutcome, type ImportReport, importContacts } from "../contacts-api";
 import { identityDisplayValue } from "../identities";
 import { type ImportErrorCode, importErrorCode } from "./import-failure";

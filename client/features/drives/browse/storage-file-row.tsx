@@ -7,9 +7,9 @@ import { buttonVariants } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
-import { opensOnlyInDrive } from "../file-limits";
+import { opensOnlyInDrive } from "../files/file-limits";
+import { useIsDownloading, useStorageDownload } from "../files/use-storage-download";
 import type { StorageFile } from "../storage-api";
-import { useIsDownloading, useStorageDownload } from "../use-storage-download";
 import { STORAGE_PROVIDER_COLOURS } from "./provider-looks";
 import { storageFileIcons, storageFileKind } from "./storage-file-kind";
 

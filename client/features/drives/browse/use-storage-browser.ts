@@ -1,8 +1,8 @@
 import { useIsFetching } from "@tanstack/react-query";
 import { useCallback, useState } from "react";
+import { isAtOrBelow, refreshQueries } from "~/client/base/query-cache";
 import { connectionsPath } from "~/client/features/connections/connections-api";
 import { useChangeAddress } from "~/client/shared/use-change-address";
-import { isAtOrBelow, refreshQueries } from "~/client/stores/query-cache";
 import { type StorageFile, storageFilesPath, storageStatusPath } from "../storage-api";
 import { STORAGE_PROVIDER_ALL, type StorageProvider } from "../storage-params";
 import { useDrives } from "./use-drives";

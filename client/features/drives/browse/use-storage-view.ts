@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { readDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
+import { readDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
 
 export const STORAGE_VIEWS = ["list", "tiles"] as const;
 export type StorageView = (typeof STORAGE_VIEWS)[number];

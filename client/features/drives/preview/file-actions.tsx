@@ -2,8 +2,8 @@ import { Download, ExternalLink } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { OutsideLink } from "~/client/shared/outside-link";
 import { Button, buttonVariants } from "~/client/ui/button";
+import { useIsDownloading, useStorageDownload } from "../files/use-storage-download";
 import type { StorageFile } from "../storage-api";
-import { useIsDownloading, useStorageDownload } from "../use-storage-download";
 
 interface FileActionProps {
   file: StorageFile;

@@ -1,6 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Spinner } from "~/client/ui/spinner";
-import { storageFailureReason } from "../busy-retry";
+import { storageFailureReason } from "../files/busy-retry";
 
 export function PreviewLoading() {
   const { t } = useTranslation("storage");

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { useRecentFile } from "~/client/api/recent-files";
-import { storageFailureReason, withBusyRetry } from "../busy-retry";
+import { storageFailureReason, withBusyRetry } from "../files/busy-retry";
 import { fetchStorageFile, type StorageFile, versionOf } from "../storage-api";
 import { type MediaPreviewKind, normalizePreviewBlob } from "./preview-blob";
 import { PreviewFailed, PreviewLoading } from "./preview-states";

@@ -1,7 +1,7 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { opensOnlyInDrive } from "../file-limits";
+import { opensOnlyInDrive } from "../files/file-limits";
 import type { StorageFile } from "../storage-api";
 import { DownloadButton, DriveLink } from "./file-actions";
 import { StoragePreviewBody } from "./storage-preview-body";

@@ -1,6 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { EmptyMessage } from "~/client/ui/empty-state";
-import type { PreviewFallbackReason } from "../file-limits";
+import type { PreviewFallbackReason } from "../files/file-limits";
 import type { StorageFile } from "../storage-api";
 import { DownloadButton, DriveLink } from "./file-actions";
 

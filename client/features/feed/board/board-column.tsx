@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
+import { CardList } from "~/client/features/proposals/card-list";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { CardList } from "../card/card-list";
 
 /** Columns side by side, each scrolling by itself. On a phone they stand one below the other. */
 export const boardClass =

@@ -1,9 +1,9 @@
 import { CreditCard, Handshake, ListChecks, type LucideIcon, Reply } from "lucide-react";
 import { memo } from "react";
+import { estimateCardHeight } from "~/client/features/proposals/card-height";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
-import { estimateCardHeight } from "../card/card-height";
 import { deriveFeedShow, useFeedSearch } from "../feed-search";
 import { BoardColumn, boardClass } from "./board-column";
 import { FeedItemView } from "./feed-item-view";

@@ -1,5 +1,5 @@
-import { ProposalDoneCard } from "../proposal/proposal-done-card";
-import { ProposalCard } from "../proposal-card";
+import { ProposalCard } from "~/client/features/proposals/proposal-card";
+import { ProposalDoneCard } from "~/client/features/proposals/proposal-done-card";
 import { BoardTaskCard } from "../task/board-task-card";
 import { type FeedItem, feedStage } from "./feed-items";
 

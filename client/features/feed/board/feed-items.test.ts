@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { Proposal } from "../proposals-api";
+import type { Proposal } from "~/client/features/proposals/proposals-api";
 import type { Task } from "../task/task";
 import { type FeedItem, feedCategory, filterFeedItems, mergeFeedItems } from "./feed-items";
 

@@ -1,6 +1,6 @@
+import type { Proposal, ProposalState } from "~/client/features/proposals/proposals-api";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import type { FeedSearch, FeedShow } from "../feed-search";
-import type { Proposal, ProposalState } from "../proposals-api";
 import { type Task, type TaskStatus, taskStatus } from "../task/task";
 
 /** A card of the feed: something prepared for the user, or a task of the assistant. */

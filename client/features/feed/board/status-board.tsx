@@ -1,12 +1,12 @@
 import { ChevronDown } from "lucide-react";
 import { memo } from "react";
+import { estimateCardHeight } from "~/client/features/proposals/card-height";
+import { CardList } from "~/client/features/proposals/card-list";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { statusBadgeTones } from "~/client/ui/status-badge";
 import { useDisclosure } from "~/client/ui/use-disclosure";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
-import { estimateCardHeight } from "../card/card-height";
-import { CardList } from "../card/card-list";
 import type { FeedSearch } from "../feed-search";
 import { BoardTaskCard } from "../task/board-task-card";
 import { type Task, type TaskStatus, taskStatus } from "../task/task";

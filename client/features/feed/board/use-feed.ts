@@ -1,10 +1,10 @@
 import { useMemo } from "react";
+import { readAnew } from "~/client/base/query-cache";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
+import { proposalsPath, useRecentProposals } from "~/client/features/proposals/proposals-api";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { readAnew } from "~/client/stores/query-cache";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
 import { countActiveFilters, deriveFeedShow, type FeedSearch } from "../feed-search";
 import { usePromiseList } from "../promises/promises-api";
-import { proposalsPath, useRecentProposals } from "../proposals-api";
 import { tasksPath, useTaskList } from "../tasks-api";
 import type { FeedCounts } from "../toolbar/feed-toolbar";
 import { useTaskCoverage } from "../toolbar/use-task-coverage";

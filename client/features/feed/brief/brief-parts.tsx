@@ -14,6 +14,7 @@ import {
   TriangleAlert,
 } from "lucide-react";
 import type { ReactNode } from "react";
+import { useCardLinks } from "~/client/features/proposals/use-card-links";
 import { RECAP_PATH } from "~/client/features/recap/recap-search";
 import {
   formatAmount,
@@ -30,7 +31,6 @@ import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { VipMark } from "~/client/ui/status-badge";
-import { useCardLinks } from "../proposal/use-card-links";
 import {
   type BriefBill,
   type BriefChatItem,

@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
 import { validItems } from "~/client/api/valid-items";
+import { proposalsPath } from "~/client/features/proposals/proposals-api";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { proposalsPath } from "../proposals-api";
 
 const text = z.string().optional().catch(undefined);
 

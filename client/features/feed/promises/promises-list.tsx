@@ -1,4 +1,5 @@
 import { CircleCheck, Handshake, SearchX } from "lucide-react";
+import { useCardLinks } from "~/client/features/proposals/use-card-links";
 import { formatCalendarDay, formatWeekdayDate, isolated } from "~/client/i18n/formats";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -8,7 +9,6 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { StatusBadge } from "~/client/ui/status-badge";
-import { useCardLinks } from "../proposal/use-card-links";
 import { type PromiseEntry, usePromiseList } from "./promises-api";
 
 interface PromisesListProps {

@@ -1,7 +1,4 @@
 import { memo } from "react";
-import { formatPercent } from "~/client/i18n/formats";
-import { useTranslation } from "~/client/i18n/use-translation";
-import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import {
   CardAbout,
   CardActions,
@@ -10,7 +7,10 @@ import {
   CardText,
   CardTitle,
   type CardWeight,
-} from "../card/card-frame";
+} from "~/client/features/proposals/card-frame";
+import { formatPercent } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import { useTaskCapabilities } from "../tasks-api";
 import { isAnsweredAsk, isAskTask, type Task, type TaskStatus, taskDisplayTags, taskStatus } from "./task";
 import { OpenAskInChatButton, StopWatchButton, TaskApprovalControls, TaskDeleteButton } from "./task-actions";

@@ -4,16 +4,16 @@ import { Trash2 } from "lucide-react";
 import { useState } from "react";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { whenRead } from "~/client/base/query-cache";
 import { useParkedChat } from "~/client/features/chat/parked-chats";
+import { CardButton, CardControl } from "~/client/features/proposals/card-frame";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSurface } from "~/client/shared/surface";
 import { SurfaceLink } from "~/client/shared/surface-link";
 import { useReadable } from "~/client/shared/use-readable";
-import { whenRead } from "~/client/stores/query-cache";
 import { buttonVariants } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
-import { CardButton, CardControl } from "../card/card-frame";
 import {
   decideTaskCall,
   tasksPath,

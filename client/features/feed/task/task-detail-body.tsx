@@ -1,4 +1,6 @@
 import type { ReactNode } from "react";
+import { CardActions, CardRoom } from "~/client/features/proposals/card-frame";
+import { ProgressRing } from "~/client/features/proposals/progress-ring";
 import { formatPercent } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
@@ -6,9 +8,7 @@ import { SurfaceLink } from "~/client/shared/surface-link";
 import { Badge } from "~/client/ui/badge";
 import { buttonVariants } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
-import { CardActions, CardRoom } from "../card/card-frame";
-import { ProgressRing } from "../card/progress-ring";
-import { TaskBrief } from "../task-brief";
+import { TaskBrief } from "../brief/task-brief";
 import { useTaskCapabilities } from "../tasks-api";
 import {
   isAnsweredAsk,

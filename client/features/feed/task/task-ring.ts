@@ -1,4 +1,4 @@
-import type { RingState } from "../card/progress-ring";
+import type { RingState } from "~/client/features/proposals/progress-ring";
 import { type Task, type TaskStatus, taskDisplayProgress, taskStatus } from "./task";
 
 const rings = {

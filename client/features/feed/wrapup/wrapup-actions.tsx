@@ -1,11 +1,15 @@
+import {
+  SNOOZE_PRESETS,
+  useDismissProposal,
+  useSnoozeProposal,
+} from "~/client/features/proposals/proposals-api";
+import { SnoozeMenu } from "~/client/features/proposals/snooze-menu";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { DayPopover } from "~/client/shared/day-popover";
 import { addDays, dateKey } from "~/client/shared/times";
 import { Button } from "~/client/ui/button";
 import type { WrapupEntry } from "../brief/brief";
-import { SnoozeMenu } from "../card/snooze-menu";
-import { SNOOZE_PRESETS, useDismissProposal, useSnoozeProposal } from "../proposals-api";
 import { amendTask } from "../tasks-api";
 import type { useWrapupRows } from "./use-wrapup-rows";
 import type { RowButtons } from "./wrapup-view";

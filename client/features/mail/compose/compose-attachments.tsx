@@ -7,7 +7,7 @@ import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
-import { mailFileKind } from "../mail-looks";
+import { mailFileKind } from "../reader/mail-looks";
 import type { useCompose } from "./use-compose";
 
 /** What goes along: first what came with a forwarded mail, then what was picked. */

@@ -6,7 +6,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { CloseButton, Dialog, DialogClose, DialogPanel, DialogTitle } from "~/client/ui/dialog";
-import { loadAttachedPicture } from "../attached-picture";
+import { loadAttachedPicture } from "../files/attached-picture";
 import { ComposeAttachments } from "./compose-attachments";
 import { ComposeLine, SourceLine } from "./compose-lines";
 import { MailEditor } from "./editor/mail-editor";

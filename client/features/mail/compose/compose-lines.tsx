@@ -3,8 +3,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { SourceMark } from "~/client/ui/source-mark";
-import { sourceMarkClasses } from "../mail-looks";
 import type { MailSource } from "../mail-params";
+import { sourceMarkClasses } from "../reader/mail-looks";
 
 const lineClass = "flex h-11 min-w-0 shrink-0 items-center border-border-subtle border-b";
 const labelClass = "w-18 shrink-0 text-faint text-subtitle sm:w-20";

@@ -1,10 +1,10 @@
 import { z } from "zod";
 import { create } from "zustand";
 import { validItems } from "~/client/api/valid-items";
-import { deviceKeys, removeDeviceValue } from "~/client/stores/device-storage";
-import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
-import { AuthSessionStore } from "~/client/stores/session";
-import { dropUserFile, findUserFiles, keepUserFile, readUserFile } from "~/client/stores/user-files";
+import { deviceKeys, removeDeviceValue } from "~/client/base/device-storage";
+import { readUserValue, writeUserValue } from "~/client/base/kept-for-user";
+import { AuthSessionStore } from "~/client/base/session";
+import { dropUserFile, findUserFiles, keepUserFile, readUserFile } from "~/client/base/user-files";
 import { attachmentSchema } from "../mail-api";
 import { mailSourceSchema } from "../mail-params";
 

@@ -9,7 +9,7 @@ import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { downloadMailAttachment, type MailFile } from "../mail-api";
-import { mailFileKind } from "../mail-looks";
+import { mailFileKind } from "../reader/mail-looks";
 
 export function MailFileCard({ file }: { file: MailFile }) {
   const { t } = useTranslation("mail");

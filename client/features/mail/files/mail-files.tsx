@@ -3,7 +3,7 @@ import { ContentShell } from "~/client/ui/content-shell";
 import { LoadError } from "~/client/ui/load-error";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { Skeleton } from "~/client/ui/skeleton";
-import { useMailAddress, useMailQuery } from "../mail-address";
+import { useMailAddress, useMailQuery } from "../list/mail-address";
 import { useMailFiles } from "../mail-api";
 import { mailFileKinds } from "../mail-params";
 import { MailFileCard } from "./mail-file-card";

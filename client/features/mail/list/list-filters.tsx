@@ -1,13 +1,13 @@
 import { CheckCheck, ShieldAlert } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { SnoozedFilterToggle } from "~/client/features/follow-ups/snoozed-filter-toggle";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { toast } from "~/client/stores/toast";
 import { IconButton } from "~/client/ui/icon-button";
 import { NavPill } from "~/client/ui/nav-pill";
-import { useMailAddress } from "../mail-address";
 import { useMarkAllMailRead } from "../mail-api";
+import { useMailAddress } from "./mail-address";
 
 export interface ListFiltersProps {
   /** Checks the latest mails for spam; undefined where that isn't offered. */

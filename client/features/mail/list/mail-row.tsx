@@ -1,18 +1,18 @@
 import { Paperclip } from "lucide-react";
 import { useRef } from "react";
+import { queryClient } from "~/client/base/query-cache";
 import { SnoozeTag } from "~/client/features/follow-ups/snooze-tag";
 import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
 import { formatListMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useChangeAddress } from "~/client/shared/use-change-address";
-import { queryClient } from "~/client/stores/query-cache";
 import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
-import { useIsOpen } from "../mail-address";
 import { mailOptions } from "../mail-api";
-import { mailSenderDisplay, sourceMarkClasses } from "../mail-looks";
+import { mailSenderDisplay, sourceMarkClasses } from "../reader/mail-looks";
+import { useIsOpen } from "./mail-address";
 import type { MailThread } from "./mail-threads";
 
 /** Longer than a pointer takes to cross a row. */

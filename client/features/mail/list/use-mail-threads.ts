@@ -1,10 +1,10 @@
 import { replaceEqualDeep } from "@tanstack/react-query";
 import { useEffect, useMemo, useState } from "react";
 import { rereadOlderPages } from "~/client/api/pages";
-import { refreshQueries } from "~/client/stores/query-cache";
-import { useMailAddress, useMailQuery } from "../mail-address";
+import { refreshQueries } from "~/client/base/query-cache";
 import { mailPath, useMailList, useMailSearch } from "../mail-api";
-import { useOpenMail } from "../use-open-mail";
+import { useOpenMail } from "../reader/use-open-mail";
+import { useMailAddress, useMailQuery } from "./mail-address";
 import { groupMailThreads, keepOpenThread, type MailThread } from "./mail-threads";
 
 /** What the list shows: the mailboxes, or what was found in them. */

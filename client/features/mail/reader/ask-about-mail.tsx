@@ -1,5 +1,5 @@
-import { useAskInChat } from "~/client/features/chat/use-ask-in-chat";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useAskInChat } from "~/client/shared/use-ask-in-chat";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import type { WholeMail } from "../mail-api";

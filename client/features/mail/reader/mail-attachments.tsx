@@ -7,7 +7,7 @@ import { FileSize } from "~/client/shared/media/file-size";
 import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { downloadMailAttachment, type MailAttachment, type WholeMail } from "../mail-api";
-import { mailFileKind } from "../mail-looks";
+import { mailFileKind } from "./mail-looks";
 
 /** The files of a mail, apart from the pictures that stand in its text. */
 export function MailAttachments({ mail: { attachments, body_html } }: { mail: WholeMail }) {

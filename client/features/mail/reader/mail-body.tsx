@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { hasRemoteImages } from "~/client/shared/mail-frame/mail-document";
 import { MailFrame } from "~/client/shared/mail-frame/mail-frame";
 import { Button } from "~/client/ui/button";
-import { loadAttachedPicture } from "../attached-picture";
+import { loadAttachedPicture } from "../files/attached-picture";
 import type { WholeMail } from "../mail-api";
 
 /** What somebody wrote: plain words on the screen's own ground, HTML on a sheet. */

@@ -17,13 +17,13 @@ import { Skeleton } from "~/client/ui/skeleton";
 import { BackToListButton } from "~/client/ui/two-pane";
 import { AnswerActions } from "../compose/compose-actions";
 import { useMailThread, useMarkMailMessage, type WholeMail } from "../mail-api";
-import { mailSenderDisplay } from "../mail-looks";
-import { useOpenMail } from "../use-open-mail";
 import { AskAboutMail } from "./ask-about-mail";
 import { MailFollowUpLines, MailFollowUpMenu } from "./follow-ups";
 import { MailAttachments } from "./mail-attachments";
 import { MailBody } from "./mail-body";
+import { mailSenderDisplay } from "./mail-looks";
 import { ThreadSection } from "./thread-section";
+import { useOpenMail } from "./use-open-mail";
 
 /** In letters: what surely fits into three lines of a phone. */
 const mostRecipientsInSight = 100;

@@ -4,7 +4,7 @@ import { useChangeAddress } from "~/client/shared/use-change-address";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import type { Mail } from "../mail-api";
-import { mailSenderDisplay } from "../mail-looks";
+import { mailSenderDisplay } from "./mail-looks";
 
 /** The other mails of a conversation. */
 export function ThreadSection({ others }: { others: readonly Mail[] }) {

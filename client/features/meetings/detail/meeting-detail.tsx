@@ -2,7 +2,7 @@ import { formatLongMoment } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Spinner } from "~/client/ui/spinner";
-import { meetingDurationText, meetingSourceText } from "../meeting-texts";
+import { meetingDurationText, meetingSourceText } from "../list/meeting-texts";
 import type { Meeting } from "../meetings-api";
 import { MeetingNotesView } from "./meeting-notes-view";
 import { MeetingTranscript } from "./meeting-transcript";

@@ -1,9 +1,9 @@
 import { Link } from "@tanstack/react-router";
 import { showNotice } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { textLinkClass } from "~/client/shared/outside-link";
-import { toast } from "~/client/stores/toast";
 import { Button } from "~/client/ui/button";
 import { useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
 import type { MeetingActionItem, MeetingNotes } from "../meetings-api";

@@ -5,8 +5,8 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { ListRow } from "~/client/ui/list-row";
 import { LoadError } from "~/client/ui/load-error";
 import { RowList } from "~/client/ui/row-list";
-import { meetingDurationText, meetingSourceText, meetingStatusText } from "../meeting-texts";
 import { MEETINGS_LIST_LIMIT, useMeetingsList } from "../meetings-api";
+import { meetingDurationText, meetingSourceText, meetingStatusText } from "./meeting-texts";
 
 /** The meetings that the service has notes of, or is writing them. */
 export function MeetingList() {

@@ -8,9 +8,9 @@ import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
-import { MeetingConfirmDialog } from "../meeting-confirm-dialog";
 import { isRecorderFree } from "../recorder/phases";
 import { useMeetingRecorder } from "../recorder/use-meeting-recorder";
+import { MeetingConfirmDialog } from "./meeting-confirm-dialog";
 import type { NoteTaker } from "./use-note-taker";
 
 /** Recordings that no meeting has come of yet. */

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { showNotice } from "~/client/api/notices";
+import { readDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
+import { queryClient } from "~/client/base/query-cache";
 import { isDesktopShell, requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { readDeviceValue, writeDeviceValue } from "~/client/stores/device-storage";
-import { queryClient } from "~/client/stores/query-cache";
 import type { MeetingsStatus } from "~/desktop/shared/contracts/meetings";
 import { forgetRecording, readLocalRecordings } from "../recorder/local-recordings";
 import { isRecorderFree } from "../recorder/phases";

@@ -1,9 +1,9 @@
 import { z } from "zod";
+import { removeDeviceValue } from "~/client/base/device-storage";
+import { readUserValue, writeUserValue } from "~/client/base/kept-for-user";
+import { AuthSessionStore } from "~/client/base/session";
 import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { removeDeviceValue } from "~/client/stores/device-storage";
-import { readUserValue, writeUserValue } from "~/client/stores/kept-for-user";
-import { AuthSessionStore } from "~/client/stores/session";
 import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
 
 /*

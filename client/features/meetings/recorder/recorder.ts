@@ -1,6 +1,6 @@
+import { onUserLeft } from "~/client/base/session";
 import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { onUserLeft } from "~/client/stores/session";
 import { type LocalRecording, USER_NOTES_MAX_LENGTH } from "~/desktop/shared/contracts/meetings";
 import { forgetRecording, keepNotes, readLocalRecordings, saveNotes } from "./local-recordings";
 import { idleRecorder, type RecorderEvent, type RecorderOffer } from "./phases";

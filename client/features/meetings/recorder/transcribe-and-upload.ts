@@ -1,6 +1,6 @@
+import { noteSignIn } from "~/client/base/session";
 import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { noteSignIn } from "~/client/stores/session";
 import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
 import { createMeeting, type MeetingUpload } from "../meetings-api";
 import { forgetRecording } from "./local-recordings";

@@ -1,8 +1,8 @@
 import { showFailure } from "~/client/api/notices";
+import { whenOnline } from "~/client/base/when-online";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useOnDemand } from "~/client/shared/use-on-demand";
-import { whenOnline } from "~/client/stores/when-online";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { memoryTitle, useDeleteMemory } from "../memory-api";
 import { MemoryEditorDialog } from "./memory-editor";

@@ -1,8 +1,8 @@
 import { showFailure } from "~/client/api/notices";
+import { keepTyped } from "~/client/base/typed-values";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSubmission } from "~/client/shared/use-submission";
-import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";

@@ -8,9 +8,9 @@ import { NavPill } from "~/client/ui/nav-pill";
 import { QueryField } from "~/client/ui/query-field";
 import { SwitchBar, ToolLine } from "~/client/ui/tool-line";
 import { CategoryDot } from "../entries/category-look";
-import { useMemoryAddress } from "../memory-address";
 import { MEMORY_CATEGORIES } from "../memory-api";
 import { MEMORY_VIEWS, type MemoryView } from "../memory-params";
+import { useMemoryAddress } from "./memory-address";
 
 const viewIcons: Record<MemoryView, LucideIcon> = { board: LayoutGrid, list: List, map: Orbit };
 

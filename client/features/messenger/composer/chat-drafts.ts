@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { create } from "zustand";
+import { keepForUser } from "~/client/base/kept-for-user";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
-import { keepForUser } from "~/client/stores/kept-for-user";
 
 const quoteSchema = z.object({ id: z.number(), sender_name: z.string(), text: z.string() });
 

@@ -1,10 +1,10 @@
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
 import { isApiError, isRetryableStatus, isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { readAnew } from "~/client/base/query-cache";
+import { noteSignIn } from "~/client/base/session";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
-import { readAnew } from "~/client/stores/query-cache";
-import { noteSignIn } from "~/client/stores/session";
 import { listTelegramMessages, messagesPath } from "../messenger-api";
 import { useSendTelegramMedia, useSendTelegramMessage } from "../records/chat-messages";
 import { giveBack, hold, readDraft, type Sent, write } from "./chat-drafts";

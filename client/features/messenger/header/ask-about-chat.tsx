@@ -1,6 +1,6 @@
-import { useAskInChat } from "~/client/features/chat/use-ask-in-chat";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
+import { useAskInChat } from "~/client/shared/use-ask-in-chat";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 

@@ -1,7 +1,7 @@
 import { showFailure } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 import {
   Command,
   CommandDialog,

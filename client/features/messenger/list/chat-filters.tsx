@@ -7,8 +7,8 @@ import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Checkbox } from "~/client/ui/checkbox";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { SourceMark } from "~/client/ui/source-mark";
-import { useMessengerAddress } from "../messenger-address";
 import { useMessengerStatus } from "../messenger-api";
+import { useMessengerAddress } from "./messenger-address";
 import { sourceMarkClasses } from "./source-looks";
 
 /** Which of the chats are listed, and who hears that they were read. */

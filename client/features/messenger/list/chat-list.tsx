@@ -4,11 +4,11 @@ import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { QueryField } from "~/client/ui/query-field";
 import { VirtualList } from "~/client/ui/virtual-list";
-import { useMessengerAddress, useMessengerQuery } from "../messenger-address";
 import { countMuted, filterChats } from "./arranged-chats";
 import { ChatFilters } from "./chat-filters";
 import { ChatRow } from "./chat-row";
 import { FoundMessages } from "./found-messages";
+import { useMessengerAddress, useMessengerQuery } from "./messenger-address";
 import { useChats } from "./use-chats";
 
 const ROW_PX = 60;

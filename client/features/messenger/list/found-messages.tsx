@@ -4,9 +4,9 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { ListRow } from "~/client/ui/list-row";
 import { LoadError } from "~/client/ui/load-error";
 import { RowList } from "~/client/ui/row-list";
-import { useMessengerAddress } from "../messenger-address";
 import { useMessengerSearch } from "../messenger-api";
 import { ChatAvatar } from "./chat-avatar";
+import { useMessengerAddress } from "./messenger-address";
 import { useChats } from "./use-chats";
 
 /** What was found in the messages of all chats. */

@@ -2,10 +2,10 @@ import { useMemo, useState } from "react";
 import { useMessengerPinScope } from "~/client/api/preference-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type MessengerDialog, useMessengerDialogs } from "~/client/shared/chats/chats-api";
-import { useMessengerAddress } from "../messenger-address";
 import { useMessengerStatus } from "../messenger-api";
 import { useDialogOverrides, useReadMarks } from "../records/dialog-marks";
 import { arrangeChats } from "./arranged-chats";
+import { useMessengerAddress } from "./messenger-address";
 
 interface ChatsWanted {
   /** Those alone that are put off. */

@@ -1,10 +1,10 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
 import { Captions } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
+import { queryClient } from "~/client/base/query-cache";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useAudioPlayback } from "~/client/shared/audio/use-audio-playback";
 import { VoicePlayer } from "~/client/shared/audio/voice-player";
-import { queryClient } from "~/client/stores/query-cache";
 import { IconButton } from "~/client/ui/icon-button";
 import { useTranscribeTelegramMessage } from "../messenger-api";
 import { type MediaViewProps, type MessagePlace, useMessageMediaUrl } from "./message-file";

@@ -4,14 +4,8 @@ import { defineQuery } from "~/client/api/endpoint";
 import { isApiError } from "~/client/api/errors";
 import type { PagedList } from "~/client/api/pages";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
+import { changeAnswers, pathOfKey, queryClient, readAnew, retryUnlessGone } from "~/client/base/query-cache";
 import { dialogsPath, MESSENGER_STALE_MS, type MessengerMessage } from "~/client/shared/chats/chats-api";
-import {
-  changeAnswers,
-  pathOfKey,
-  queryClient,
-  readAnew,
-  retryUnlessGone,
-} from "~/client/stores/query-cache";
 import {
   historyPageSchema,
   listTelegramMessages,

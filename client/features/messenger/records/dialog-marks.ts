@@ -1,8 +1,8 @@
 import { z } from "zod";
 import { create } from "zustand";
 import { getActiveCircleId } from "~/client/api/circle-header";
+import { keepForUser } from "~/client/base/kept-for-user";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
-import { keepForUser } from "~/client/stores/kept-for-user";
 
 const ownSpace = "own";
 

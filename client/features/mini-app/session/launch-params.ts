@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { readSessionValue } from "~/client/stores/session-values";
+import { readSessionValue } from "~/client/base/session-values";
 import { LAUNCH_STORAGE_KEY } from "../launch";
 
 export const themeParamsSchema = z.record(z.string(), z.string());

@@ -5,9 +5,9 @@ import { type ApiError, isApiError, isRetryableStatus } from "~/client/api/error
 import { meQueryKey, profileSchema } from "~/client/api/me";
 import { noAuthRequest } from "~/client/api/session/presets";
 import { type RefreshResult, setRefreshOverride } from "~/client/api/session/refresh";
+import { queryClient } from "~/client/base/query-cache";
+import { AuthSessionStore } from "~/client/base/session";
 import { reportError } from "~/client/platform/report-error";
-import { queryClient } from "~/client/stores/query-cache";
-import { AuthSessionStore } from "~/client/stores/session";
 import { getMiniAppLaunchParams } from "./launch-params";
 import { type MiniAppSignIn, renewDelay, signInFailure, signInRetryDelay } from "./sign-in-failure";
 import { takePlace } from "./users-here";

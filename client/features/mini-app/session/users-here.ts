@@ -1,4 +1,4 @@
-import { dropUserRecords } from "~/client/stores/kept-for-user";
+import { dropUserRecords } from "~/client/base/kept-for-user";
 
 const lockOf = (accountId: string) => `orvik.here.${accountId}`;
 

@@ -1,13 +1,13 @@
 import { Link } from "@tanstack/react-router";
 import { type ReactNode, useEffect } from "react";
+import { RefusalCounterStore } from "~/client/base/connectivity";
+import { miniAppChatPath, miniAppTaskPath, miniAppTasksPath } from "~/client/base/host";
+import { toast } from "~/client/base/toast";
 import { FeedRoutesContext } from "~/client/features/feed/feed-search";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type Surface, SurfaceContext } from "~/client/shared/surface";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { useChangeStream } from "~/client/shared/use-change-stream";
-import { RefusalCounterStore } from "~/client/stores/connectivity";
-import { miniAppChatPath, miniAppTaskPath, miniAppTasksPath } from "~/client/stores/host";
-import { toast } from "~/client/stores/toast";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { fullAppUrl, openFullApp } from "../telegram/full-app";

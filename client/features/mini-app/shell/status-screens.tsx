@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
+import { telegramBotUrl } from "~/client/base/build-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { telegramBotUrl } from "~/client/stores/build-settings";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";

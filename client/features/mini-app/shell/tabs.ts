@@ -1,6 +1,6 @@
 import { CalendarDays, Hand, ListTodo, type LucideIcon, MessageCircle } from "lucide-react";
+import { miniAppChatPath, miniAppHomePath, miniAppTasksPath, miniAppTodayPath } from "~/client/base/host";
 import type { KeyIn } from "~/client/i18n/catalogue";
-import { miniAppChatPath, miniAppHomePath, miniAppTasksPath, miniAppTodayPath } from "~/client/stores/host";
 
 interface MiniAppTab {
   path: string;

@@ -1,4 +1,4 @@
-import type { ThemePreference } from "~/client/stores/ui-preferences";
+import type { ThemePreference } from "~/client/base/ui-preferences";
 import type { ThemeParams } from "../session/launch-params";
 
 type Rgb = [red: number, green: number, blue: number];

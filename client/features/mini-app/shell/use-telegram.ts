@@ -2,8 +2,8 @@ import { useLocation, useRouter } from "@tanstack/react-router";
 import { useEffect } from "react";
 import { z } from "zod";
 import { useMe } from "~/client/api/me";
-import { defaultLocale, isSupportedLocale, LanguageStore } from "~/client/stores/language";
-import { UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { defaultLocale, isSupportedLocale, LanguageStore } from "~/client/base/language";
+import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import {
   type MiniAppLaunchParams,
   miniAppLanguageCode,

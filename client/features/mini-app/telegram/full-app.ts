@@ -1,4 +1,4 @@
-import { chatWebOrigin } from "~/client/stores/build-settings";
+import { chatWebOrigin } from "~/client/base/build-settings";
 import { postTelegramEvent, TELEGRAM_METHODS } from "./telegram-bridge";
 
 /** Where the full application has a path. Without a setting it lives beside the mini app, whose host begins with "tg.". */

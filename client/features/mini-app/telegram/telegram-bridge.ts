@@ -1,5 +1,5 @@
 import { z } from "zod";
-import { telegramWebOrigin } from "~/client/stores/build-settings";
+import { telegramWebOrigin } from "~/client/base/build-settings";
 import { parseJson } from "../session/launch-params";
 
 /* Telegram's own protocol for mini apps. Its phone, desktop and web clients each carry the messages in another way. */

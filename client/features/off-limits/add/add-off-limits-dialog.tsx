@@ -5,10 +5,10 @@ import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { leaveToSearch } from "~/client/ui/search-field";
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "~/client/ui/tabs";
-import { OFF_LIMITS_TABS, type OffLimitsTab } from "../off-limits-dialog-store";
-import { useOffLimitsChanges } from "../use-off-limits-changes";
+import { useOffLimitsChanges } from "../entries/use-off-limits-changes";
 import { OffLimitsChatPicker, useOffLimitsChatPicker } from "./chat-picker";
 import { OffLimitsLabelPicker, useOffLimitsLabelPicker } from "./label-picker";
+import { OFF_LIMITS_TABS, type OffLimitsTab } from "./off-limits-dialog-store";
 import { OffLimitsSenderPicker, useOffLimitsSenderPicker } from "./sender-picker";
 
 interface AddOffLimitsDialogProps {

@@ -6,7 +6,7 @@ import { SearchField } from "~/client/ui/search-field";
 import { findOffLimitsChat } from "../entries/find";
 import { OffLimitsSourceIcon } from "../entries/source-icon";
 import { chatTarget } from "../entries/targets";
-import { useOwnOffLimits } from "../use-off-limits";
+import { useOwnOffLimits } from "../entries/use-off-limits";
 import { type NoChoices, OffLimitsPickerRow, PickerList } from "./picker-list";
 import { usePicks } from "./use-picks";
 

@@ -5,8 +5,8 @@ import { OptionSelect } from "~/client/ui/option-select";
 import { findOffLimits } from "../entries/find";
 import { OffLimitsSourceIcon } from "../entries/source-icon";
 import { labelTarget } from "../entries/targets";
+import { useOwnOffLimits } from "../entries/use-off-limits";
 import { type Mailbox, type MailboxSource, useOffLimitsLabels } from "../off-limits-api";
-import { useOwnOffLimits } from "../use-off-limits";
 import { type NoChoices, OffLimitsPickerRow, PickerList } from "./picker-list";
 import { usePicks } from "./use-picks";
 

@@ -11,8 +11,8 @@ import {
   type SenderScope,
   senderTargetOf,
 } from "../entries/sender-input";
+import { useOwnOffLimits } from "../entries/use-off-limits";
 import { useOffLimitsMailCount } from "../off-limits-api";
-import { useOwnOffLimits } from "../use-off-limits";
 
 const OFF_LIMITS_COUNT_DEBOUNCE_MS = 300;
 const OFF_LIMITS_SENDER_MAX = 512;

@@ -4,8 +4,8 @@ import { useUpdatePreferences } from "~/client/api/preferences";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SettingsRow } from "~/client/ui/settings-layout";
 import { Switch } from "~/client/ui/switch";
-import { useOffLimitsHidden } from "../use-off-limits";
-import { renewOffLimitsViews } from "../use-off-limits-changes";
+import { useOffLimitsHidden } from "../entries/use-off-limits";
+import { renewOffLimitsViews } from "../entries/use-off-limits-changes";
 
 /** Every list shows what is off-limits, or leaves it out, as soon as that is saved. */
 function useHideOffLimitsSetting() {

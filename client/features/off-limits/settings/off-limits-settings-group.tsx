@@ -9,8 +9,8 @@ import { SettingsGroup } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { AddOffLimitsDialog } from "../add/add-off-limits-dialog";
 import { sortOffLimitsNewestFirst } from "../entries/looks";
-import { useOwnOffLimits } from "../use-off-limits";
-import { useOffLimitsChanges } from "../use-off-limits-changes";
+import { useOwnOffLimits } from "../entries/use-off-limits";
+import { useOffLimitsChanges } from "../entries/use-off-limits-changes";
 import { OffLimitsRow } from "./off-limits-row";
 
 export function OffLimitsSettingsGroup() {

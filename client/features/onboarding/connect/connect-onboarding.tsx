@@ -1,11 +1,11 @@
 import { useNavigate } from "@tanstack/react-router";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { useUpdatePreferences } from "~/client/api/preferences";
+import { firstScanEnabled } from "~/client/base/build-settings";
 import { useConnectionList } from "~/client/features/connections/connections-api";
 import type { IntegrationProviderId } from "~/client/features/connections/providers";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { isWriting } from "~/client/shared/quiet-moment";
-import { firstScanEnabled } from "~/client/stores/build-settings";
 import { Dialog, DialogPanel, focusPanel } from "~/client/ui/dialog";
 import { ScanProgress } from "../scan/scan-progress";
 import { ScanResults } from "../scan/scan-results";

@@ -7,8 +7,8 @@ import { logicalSide } from "~/client/ui/direction";
 import { Popover, PopoverAnchor, PopoverContent } from "~/client/ui/popover";
 import { useFocusReturn } from "~/client/ui/use-focus-return";
 import { tourSteps } from "../tour-steps";
-import { OnboardingTourStore } from "../tour-store";
 import { spotlightClipPath } from "./spotlight";
+import { OnboardingTourStore } from "./tour-store";
 import { useTourTarget } from "./use-tour-target";
 
 /** One of the tour's cards beside what it tells of, with everything else in the dark. */

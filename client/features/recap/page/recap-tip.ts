@@ -1,6 +1,6 @@
 import { PROACTIVE_CATEGORIES } from "~/client/api/preference-values";
-import type { SettingsSection } from "~/client/features/settings/sections";
 import type { Translate } from "~/client/i18n/use-translation";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 import type { RecapTip } from "../recap-api";
 
 /** Where the settings that tips are about stand. A tip about any other one isn't shown. */

@@ -1,5 +1,5 @@
 import { showFailure } from "~/client/api/notices";
-import { refreshQueries } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/base/query-cache";
 import { useMarkRecapSeen } from "../recap-api";
 
 /** Leaves everything as it is, and the tip goes. */

@@ -1,5 +1,5 @@
 import { useSearch } from "@tanstack/react-router";
-import type { SettingsSection } from "~/client/features/settings/sections";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 import { useChangeAddress } from "~/client/shared/use-change-address";
 import { RECAP_PAGE_VIEW, recapSearchSchema } from "../recap-search";
 

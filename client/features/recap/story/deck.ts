@@ -1,4 +1,4 @@
-import type { SettingsSection } from "~/client/features/settings/sections";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 import { lineOf, RECAP_READ_KINDS, type RecapReadKind } from "../page/recap-tiles";
 import { tipSettingsSection } from "../page/recap-tip";
 import type { Recap, RecapItem, RecapTip } from "../recap-api";

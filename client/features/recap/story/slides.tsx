@@ -1,7 +1,7 @@
 import { RotateCcw, Settings2, Share } from "lucide-react";
 import { memo, type ReactNode } from "react";
+import { assertNever } from "~/client/base/assert-never";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { assertNever } from "~/client/stores/assert-never";
 import type { SlideOf, StoryDeck, StorySlide } from "./deck";
 import {
   WrappedBars,

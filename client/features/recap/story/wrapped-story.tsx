@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
-import type { SettingsSection } from "~/client/features/settings/sections";
 import { formatNumber } from "~/client/i18n/formats";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
+import type { SettingsSection } from "~/client/shared/settings/sections";
 import { useKeepRecapTip } from "../page/use-keep-tip";
 import type { Recap } from "../recap-api";
 import { buildWrappedDeck } from "./deck";

@@ -1,7 +1,7 @@
+import { LanguageStore } from "~/client/base/language";
+import { arabicDigitStyles, feedViews, motionPreferences } from "~/client/base/ui-preferences";
 import { digitChoiceLocales } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { LanguageStore } from "~/client/stores/language";
-import { arabicDigitStyles, feedViews, motionPreferences } from "~/client/stores/ui-preferences";
 import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
 import { AccentSetting } from "../accent-setting";
 import { onOff } from "../setting-row";

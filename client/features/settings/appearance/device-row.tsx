@@ -1,4 +1,4 @@
-import { type UiPreferences, UiPreferencesStore } from "~/client/stores/ui-preferences";
+import { type UiPreferences, UiPreferencesStore } from "~/client/base/ui-preferences";
 import { type SettingEntry, SettingRow } from "../setting-row";
 
 /** A choice that this device keeps, as a line of a table. */

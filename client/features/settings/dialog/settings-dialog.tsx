@@ -3,12 +3,16 @@ import { Activity, useEffect, useEffectEvent, useLayoutEffect, useRef, useState 
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import {
+  DEFAULT_SETTINGS_SECTION,
+  SETTINGS_SECTIONS,
+  type SettingsSection,
+} from "~/client/shared/settings/sections";
+import { useSettingsAddress } from "~/client/shared/settings/use-settings-address";
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
 import { navRowClass } from "~/client/ui/nav-row";
 import { settingsGroups, settingsSections } from "../panels";
-import { DEFAULT_SETTINGS_SECTION, SETTINGS_SECTIONS, type SettingsSection } from "../sections";
-import { useSettingsAddress } from "../use-settings-address";
 
 /** All settings, over whatever screen is open. */
 export function SettingsDialog() {

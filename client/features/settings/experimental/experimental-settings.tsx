@@ -4,9 +4,9 @@ import { usePreference } from "~/client/api/preference-settings";
 import { MAPS_PROVIDERS, SLIDES_ENGINES, VOICE_INPUT_MODES } from "~/client/api/preference-values";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { PreferencesLoadError } from "~/client/shared/settings/preferences-load-error";
 import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
 import { type PreferenceEntry, PreferenceRow } from "../preference-row";
-import { PreferencesLoadError } from "../preferences-load-error";
 import { onOff } from "../setting-row";
 
 interface Experiment {

@@ -1,9 +1,9 @@
 import { z } from "zod";
-import { displayNameMaxLength } from "~/client/api/account-forms";
 import type { Profile } from "~/client/api/me";
-import { browserTimeZone, isKnownTimeZone } from "~/client/api/time-zones";
+import { defaultLocale, isSupportedLocale, supportedLocales } from "~/client/base/language";
+import { browserTimeZone, isKnownTimeZone } from "~/client/base/time-zones";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { defaultLocale, isSupportedLocale, supportedLocales } from "~/client/stores/language";
+import { displayNameMaxLength } from "~/client/shared/account-forms";
 
 const message = (key: TextKey) => key;
 

@@ -2,9 +2,9 @@ import { useEffect, useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { type Profile, useUpdateMe } from "~/client/api/me";
 import { showFailure } from "~/client/api/notices";
+import { keepTyped, typedChanges } from "~/client/base/typed-values";
 import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
-import { keepTyped, typedChanges } from "~/client/stores/typed-values";
 import { type ProfileValues, profileFormDefaults, profileFormSchema } from "./profile-values";
 
 const useTypedProfile = keepTyped<Partial<ProfileValues>>();

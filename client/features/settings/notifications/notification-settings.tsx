@@ -1,8 +1,8 @@
 import { VipSection } from "~/client/features/contacts/vip-section";
 import { usePushSettings } from "~/client/features/notifications/use-push-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { PreferencesLoadError } from "~/client/shared/settings/preferences-load-error";
 import { SectionHeader } from "~/client/ui/settings-layout";
-import { PreferencesLoadError } from "../preferences-load-error";
 import { CircleCardsGroup } from "./circle-cards";
 import { PrayerSettings } from "./proactivity/prayer-settings";
 import { ProactiveSettings } from "./proactivity/proactive-settings";

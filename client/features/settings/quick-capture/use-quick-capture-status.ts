@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
+import { queryClient } from "~/client/base/query-cache";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { getQuickCaptureShortcut } from "~/client/platform/desktop";
-import { queryClient } from "~/client/stores/query-cache";
 
 const quickCaptureShortcutQueryKey = ["quick-capture-shortcut"];
 

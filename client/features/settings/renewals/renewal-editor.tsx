@@ -1,9 +1,9 @@
 import { showFailure, showNotice } from "~/client/api/notices";
 import { RenewalDocumentKind } from "~/client/api/value-sets";
+import { keepTyped } from "~/client/base/typed-values";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
 import { useSubmission } from "~/client/shared/use-submission";
-import { keepTyped } from "~/client/stores/typed-values";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";

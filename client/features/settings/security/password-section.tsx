@@ -1,7 +1,7 @@
-import { passwordMaxLength, passwordMinLength } from "~/client/api/account-forms";
 import { useMe } from "~/client/api/me";
+import { AuthSessionStore } from "~/client/base/session";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { AuthSessionStore } from "~/client/stores/session";
+import { passwordMaxLength, passwordMinLength } from "~/client/shared/account-forms";
 import { FormAlert } from "~/client/ui/alert";
 import { GoogleLogo } from "~/client/ui/google-logo";
 import { PasswordField } from "~/client/ui/password-field";

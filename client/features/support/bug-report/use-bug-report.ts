@@ -1,7 +1,7 @@
 import { create } from "zustand";
 import { showFailure, showNotice } from "~/client/api/notices";
-import { clientVersion } from "~/client/stores/build-settings";
-import { onUserLeft } from "~/client/stores/session";
+import { clientVersion } from "~/client/base/build-settings";
+import { onUserLeft } from "~/client/base/session";
 import { BUG_REPORT_FILE_MAX_BYTES, useBugReportMutation } from "./bug-report-api";
 
 const shortestDescription = 3;

@@ -1,8 +1,8 @@
 import { create } from "zustand";
 import { deletionCode } from "~/client/api/account-data";
 import { stepUpRequest } from "~/client/api/step-up";
-import { refreshQueries } from "~/client/stores/query-cache";
-import { onUserLeft } from "~/client/stores/session";
+import { refreshQueries } from "~/client/base/query-cache";
+import { onUserLeft } from "~/client/base/session";
 import { classifyDeletionFailure, type DeletionFailure } from "./deletion-failure";
 
 const DELETION_SEND_COOLDOWN_MS = 60_000;

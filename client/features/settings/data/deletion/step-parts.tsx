@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
+import { supportEmail } from "~/client/base/build-settings";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LinkButton } from "~/client/shared/step-up/link-button";
-import { supportEmail } from "~/client/stores/build-settings";
 import { FormAlert } from "~/client/ui/alert";
 import { AlertDialogCancel, AlertDialogFooter } from "~/client/ui/alert-dialog";
 import type { DeletionFailure } from "./deletion-failure";

@@ -1,8 +1,8 @@
 import { type DataExportStatus, getDataExportStatus } from "~/client/api/account-data";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isUnanswered } from "~/client/api/errors";
+import { refreshQueries } from "~/client/base/query-cache";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { refreshQueries } from "~/client/stores/query-cache";
 
 /** Nobody could tell whether a request has reached the service. */
 class InDoubtError extends Error {

@@ -2,7 +2,7 @@ import { useIsMutating, useMutation } from "@tanstack/react-query";
 import { deleteExport } from "~/client/api/account-data";
 import { downloadDataExport } from "~/client/api/export-download";
 import { showFailure, showNotice } from "~/client/api/notices";
-import { refreshQueries } from "~/client/stores/query-cache";
+import { refreshQueries } from "~/client/base/query-cache";
 import type { DataExportView } from "./export-view";
 import { exportFailureKey, sendAndMakeSure } from "./lost-answer";
 

@@ -4,7 +4,7 @@ import { create } from "zustand";
 import { exportCode } from "~/client/api/account-data";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { stepUpRequest } from "~/client/api/step-up";
-import { onUserLeft } from "~/client/stores/session";
+import { onUserLeft } from "~/client/base/session";
 
 const EXPORT_CODE_FRESH_MS = 10 * 60_000;
 

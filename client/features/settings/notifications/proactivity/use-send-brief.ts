@@ -1,13 +1,13 @@
 import { useNavigate } from "@tanstack/react-router";
 import { isApiError } from "~/client/api/errors";
 import { showFailure, showNotice } from "~/client/api/notices";
+import { toast } from "~/client/base/toast";
 import {
   BRIEF_SEND_LIMITED_STATUS,
   useSendBriefNow,
   useSendWrapupNow,
 } from "~/client/features/feed/feed-api";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { toast } from "~/client/stores/toast";
 
 /** Has the brief of the day or of the week built at once. It is told of also when the settings are closed by then. */
 export function useSendDigestNow(kind: "daily" | "weekly") {

@@ -3,7 +3,7 @@ import { isApiError } from "~/client/api/errors";
 import { getMe } from "~/client/api/me";
 import { refreshSession } from "~/client/api/session/refresh";
 import { defineStepUp, isStepUpUnanswered, stepUpWithRefresh } from "~/client/api/step-up";
-import { AuthSessionStore } from "~/client/stores/session";
+import { AuthSessionStore } from "~/client/base/session";
 
 interface PasswordChange {
   old_password: string;

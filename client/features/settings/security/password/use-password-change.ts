@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { passwordChangeSchema } from "~/client/api/account-forms";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { showFailure, showNotice } from "~/client/api/notices";
 import type { TextKey } from "~/client/i18n/catalogue";
+import { passwordChangeSchema } from "~/client/shared/account-forms";
 import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";

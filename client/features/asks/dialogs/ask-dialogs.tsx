@@ -1,0 +1,54 @@
+import { showFailure } from "~/client/api/notices";
+import { isolated } from "~/client/i18n/formats";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { RenameDialog } from "~/client/ui/rename-dialog";
+import { type SavedAsk, useDeleteAsk, useRenameAsk } from "../asks-api";
+
+const ASK_LABEL_MAX_LENGTH = 60;
+
+export interface AskDialogProps {
+  ask: SavedAsk;
+  onClose: () => void;
+}
+
+export function AskRenameDialog({ ask, onClose }: AskDialogProps) {
+  const { t } = useTranslation("chat");
+  const { mutate, isPending } = useRenameAsk({
+    mutation: { onSuccess: onClose, onError: (error) => showFailure(error) },
+  });
+  return (
+    <RenameDialog
+      name={ask.label}
+      maxLength={ASK_LABEL_MAX_LENGTH}
+      title={t("asks.rename.title")}
+      fieldLabel={t("asks.rename.name")}
+      cancelLabel={t("asks.rename.cancel")}
+      saveLabel={t("asks.rename.save")}
+      onClose={onClose}
+      onSave={(label) => mutate({ id: ask.id, label })}
+      busy={isPending}
+    />
+  );
+}
+
+export function AskRemoveDialog({ ask, onClose }: AskDialogProps) {
+  const { t } = useTranslation("chat");
+  const { mutate } = useDeleteAsk({ mutation: { onError: (error) => showFailure(error) } });
+  return (
+    <ConfirmDialog
+      open
+      onClose={onClose}
+      title={t("asks.remove.title", { label: isolated(ask.label) })}
+      cancelLabel={t("asks.remove.cancel")}
+      confirmLabel={t("asks.remove.confirm")}
+      onConfirm={() => {
+        mutate(ask.id);
+        onClose();
+      }}
+      busy={false}
+    >
+      {t("asks.remove.description")}
+    </ConfirmDialog>
+  );
+}

@@ -1,0 +1,99 @@
+import { type MutationFilters, useIsMutating } from "@tanstack/react-query";
+import { showNotice } from "~/client/api/notices";
+import { queryClient } from "~/client/base/query-cache";
+import { isTextKey } from "~/client/i18n/i18n";
+import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
+import {
+  type AcceptEdits,
+  DISMISS_REASON_OTHER,
+  type DismissReason,
+  type SnoozePreset,
+  useAcceptProposal,
+  useDismissProposal,
+  useSnoozeProposal,
+  useUndoProposal,
+  whenProposalsAreRead,
+} from "../proposals-api";
+import { readPreSendFindings, showProposalFailure } from "./proposal-errors";
+
+/** What was held against a reply: the user has seen it, or learns of it now. */
+interface Findings {
+  seen: readonly string[];
+  onHeld: (findings: readonly PreSendFinding[]) => void;
+}
+
+/** For every change of a card, which is busy until the user can see what became of it. */
+export const untilListsAreRead = { onError: showProposalFailure, onSettled: whenProposalsAreRead };
+
+const changesOf = (proposalId: string): MutationFilters => ({
+  predicate: ({ state }) => Object(state.variables).proposalId === proposalId,
+});
+
+/** Whether a change of a card is on its way, wherever on screen it began. */
+export const useIsProposalBusy = (proposalId: string): boolean => useIsMutating(changesOf(proposalId)) > 0;
+
+/** The same at this moment: a second press may come before the card is drawn as busy. */
+export const isProposalBusy = (proposalId: string): boolean =>
+  queryClient.isMutating(changesOf(proposalId)) > 0;
+
+export type ProposalActions = ReturnType<typeof useProposalActions>;
+
+export function useProposalActions() {
+  const accepting = useAcceptProposal({
+    mutation: { ...untilListsAreRead, onSuccess: ({ outcome }) => showOutcome(outcome) },
+  });
+  const dismissing = useDismissProposal({
+    mutation: {
+      ...untilListsAreRead,
+      onSuccess: (_, { data }) =>
+        void ("note" in data && showNotice("success", "feed:proactivity.proposals.other.sent")),
+    },
+  });
+  const snoozing = useSnoozeProposal({
+    mutation: {
+      ...untilListsAreRead,
+      onSuccess: () => void showNotice("success", "feed:proactivity.proposals.snoozed"),
+    },
+  });
+
+  return {
+    /** Returns whether it was done. */
+    async accept(id: string, action: number, edits?: AcceptEdits, findings?: Findings): Promise<boolean> {
+      if (isProposalBusy(id)) return false;
+      const seen = findings?.seen.length ? findings.seen : undefined;
+      try {
+        await accepting.mutateAsync({ proposalId: id, data: { action, edits, findings_seen: seen } });
+        return true;
+      } catch (error) {
+        const held = readPreSendFindings(error);
+        if (held.length > 0) findings?.onHeld(held);
+        return false;
+      }
+    },
+    dismiss: (id: string, reason: DismissReason) =>
+      void (isProposalBusy(id) || dismissing.mutate({ proposalId: id, data: { reason } })),
+    /** Rejects when the note didn't arrive. */
+    dismissWithNote: (id: string, note: string) =>
+      dismissing.mutateAsync({ proposalId: id, data: { reason: DISMISS_REASON_OTHER, note } }),
+    snooze: (id: string, preset: SnoozePreset) => snoozing.mutate({ proposalId: id, data: { preset } }),
+    snoozeUntil: (id: string, until: string) => snoozing.mutate({ proposalId: id, data: { until } }),
+  };
+}
+
+/** Tells what was done, unless the user has seen it happen. */
+function showOutcome(outcome: string | undefined): void {
+  if (!outcome) return;
+  const key = `feed:proactivity.proposals.outcome.${outcome}`;
+  void showNotice("success", isTextKey(key) ? key : "feed:proactivity.proposals.done.done");
+}
+
+/** Takes back what was done, as long as the card offers it. */
+export function useUndoProposalAction() {
+  const { mutate } = useUndoProposal({
+    mutation: {
+      ...untilListsAreRead,
+      onSuccess: () => void showNotice("success", "feed:proactivity.proposals.undone"),
+    },
+  });
+  return (proposalId: string) => void (isProposalBusy(proposalId) || mutate({ proposalId }));
+}

@@ -1,0 +1,56 @@
+import { useRef } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useSurface } from "~/client/shared/surface";
+import { mergeClasses } from "~/client/ui/classes";
+import { useSteadyCards } from "./card/use-steady-cards";
+import { ClearAllControl } from "./clear-all-control";
+import { ProposalCard } from "./proposal-card";
+import { ProposalDoneCard } from "./proposal-done-card";
+import { splitProposals, useRecentProposals } from "./proposals-api";
+
+/** What waits for the user, and what was finished lately. Shows nothing while there is neither. */
+export function ProposalList() {
+  const { t } = useTranslation("feed");
+  const { proposalSectionLabel } = useSurface();
+  const { data = [] } = useRecentProposals();
+  const { waiting, done } = splitProposals(data);
+  const listRef = useRef<HTMLElement>(null);
+  useSteadyCards(listRef);
+  if (data.length === 0) return null;
+  return (
+    <section ref={listRef} aria-label={t("proactivity.proposals.title")} className="[overflow-anchor:none]">
+      {proposalSectionLabel ? (
+        <header className="flex min-h-8.5 items-center justify-between pb-2 ps-4">
+          <h2 className="font-medium text-muted text-subtitle">{t("proactivity.proposals.title")}</h2>
+          <ClearAllControl waiting={waiting} />
+        </header>
+      ) : (
+        <h2 className="sr-only">{t("proactivity.proposals.title")}</h2>
+      )}
+      <ul className="flex flex-col gap-2">
+        {waiting.map((proposal, place) => (
+          <li key={proposal.id} data-first-card={place === 0 || undefined}>
+            <ProposalCard proposal={proposal} />
+          </li>
+        ))}
+      </ul>
+      {done.length > 0 && (
+        <section
+          aria-label={t("proactivity.proposals.done.title")}
+          className={mergeClasses(waiting.length > 0 && "mt-6")}
+        >
+          <h3 className="pb-2 ps-4 font-medium text-faint text-xs">
+            {t("proactivity.proposals.done.title")}
+          </h3>
+          <ul className="flex flex-col gap-2">
+            {done.map((proposal) => (
+              <li key={proposal.id}>
+                <ProposalDoneCard proposal={proposal} />
+              </li>
+            ))}
+          </ul>
+        </section>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,107 @@
+import { Info, Send } from "lucide-react";
+import { type FormEvent, useId } from "react";
+import { keepTyped } from "~/client/base/typed-values";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { Button } from "~/client/ui/button";
+import { mergeClasses } from "~/client/ui/classes";
+import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
+import { ForeignText } from "~/client/ui/foreign-text";
+import { Textarea } from "~/client/ui/textarea";
+import { DISMISS_NOTE_MAX, type Proposal } from "../proposals-api";
+import { proposalAboutLine } from "./evidence";
+import { proposalKindKey } from "./kind-label";
+
+const useTypedNote = keepTyped<string>();
+
+interface DismissNoteDialogProps {
+  proposal: Proposal;
+  busy: boolean;
+  /** Rejects when the note didn't arrive. */
+  onSend: (note: string) => Promise<unknown>;
+  onClose: () => void;
+}
+
+/**
+ * Takes what is wrong with a card in the user's own words. A press outside or Escape only puts the note aside;
+ * "Cancel" and sending end it.
+ */
+export function DismissNoteDialog({ proposal, busy, onSend, onClose }: DismissNoteDialogProps) {
+  const { t } = useTranslation("feed");
+  const id = useId();
+  const [note = "", setNote] = useTypedNote(proposal.id);
+  const isAtLimit = note.length >= DISMISS_NOTE_MAX;
+
+  function end() {
+    setNote(undefined);
+    onClose();
+  }
+
+  function send(event: FormEvent) {
+    event.preventDefault();
+    // A refusal has been told already; the note stays.
+    if (note.trim() && !busy) onSend(note.trim()).then(end, () => {});
+  }
+
+  return (
+    <TitledDialog title={t("proactivity.proposals.other.title")} onClose={onClose}>
+      <form noValidate onSubmit={send} className="flex flex-col gap-3">
+        <ProposalSummaryBox proposal={proposal} />
+        <Textarea
+          dir="auto"
+          rows={4}
+          maxLength={DISMISS_NOTE_MAX}
+          value={note}
+          aria-label={t("proactivity.proposals.other.label")}
+          aria-describedby={`${id}-notice ${id}-counter`}
+          placeholder={t("proactivity.proposals.other.placeholder")}
+          onChange={({ target }) => setNote(target.value)}
+        />
+        <div className="flex items-start gap-2 text-muted text-xs">
+          <Info aria-hidden className="mt-px size-3.5 shrink-0" />
+          <p id={`${id}-notice`} className="flex-1">
+            {t("proactivity.proposals.other.notice")}
+          </p>
+          <p
+            id={`${id}-counter`}
+            className={mergeClasses(
+              "shrink-0 tabular-nums",
+              isAtLimit && "font-semibold text-feed-status-awaiting-text",
+            )}
+          >
+            {t("proactivity.proposals.other.counter", { length: note.length, max: DISMISS_NOTE_MAX })}
+          </p>
+        </div>
+        <p aria-live="polite" className="text-feed-status-awaiting-text text-xs empty:hidden">
+          {isAtLimit && t("proactivity.proposals.other.limit", { max: DISMISS_NOTE_MAX })}
+        </p>
+        <DialogFooter>
+          <Button type="button" variant="outline" onClick={end}>
+            {t("proactivity.proposals.other.cancel")}
+          </Button>
+          <Button type="submit" busy={busy} disabled={!note.trim()}>
+            <Send aria-hidden className="rtl:-scale-x-100" />
+            {t("proactivity.proposals.other.send")}
+          </Button>
+        </DialogFooter>
+      </form>
+    </TitledDialog>
+  );
+}
+
+function ProposalSummaryBox({ proposal: { kind, title, evidence } }: { proposal: Proposal }) {
+  const { t } = useTranslation("feed");
+  const about = proposalAboutLine(evidence);
+  return (
+    <div className="flex flex-col gap-0.5 rounded-lg bg-surface-inset px-3 py-2.5">
+      <p className="font-medium text-muted text-xs">{t(proposalKindKey(kind))}</p>
+      <p className="wrap-anywhere font-medium text-sm">
+        <bdi>{title}</bdi>
+      </p>
+      {about && (
+        <p className="text-faint text-xs">
+          <ForeignText>{about}</ForeignText>
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,64 @@
+import { X } from "lucide-react";
+import { useState } from "react";
+import { useTranslation } from "~/client/i18n/use-translation";
+import { useOnDemand } from "~/client/shared/use-on-demand";
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuSeparator,
+  DropdownMenuTrigger,
+} from "~/client/ui/dropdown-menu";
+import { CardControl } from "../card-frame";
+import type { ProposalActions } from "../outcome/use-proposal-actions";
+import { DISMISS_REASONS, type Proposal } from "../proposals-api";
+import { SnoozeMenu } from "../snooze-menu";
+
+const loadDialog = async () => (await import("./dismiss-note-dialog")).DismissNoteDialog;
+
+interface ProposalCardControlsProps {
+  proposal: Proposal;
+  actions: ProposalActions;
+  busy: boolean;
+}
+
+/** "Later" and "Dismiss", at the end of a card's head. */
+export function ProposalCardControls({ proposal, actions, busy }: ProposalCardControlsProps) {
+  const { t } = useTranslation("feed");
+  const [isNoting, setNoting] = useState(false);
+  const close = () => setNoting(false);
+  const DismissNoteDialog = useOnDemand({ isWanted: isNoting, load: loadDialog, onFailure: close });
+  return (
+    <>
+      <SnoozeMenu
+        disabled={busy}
+        onPreset={(preset) => actions.snooze(proposal.id, preset)}
+        onPick={(instant) => actions.snoozeUntil(proposal.id, instant)}
+      />
+      <DropdownMenu>
+        <DropdownMenuTrigger asChild disabled={busy}>
+          <CardControl icon={X} label={t("proactivity.proposals.dismiss")} />
+        </DropdownMenuTrigger>
+        <DropdownMenuContent align="end">
+          {DISMISS_REASONS.map((reason) => (
+            <DropdownMenuItem key={reason} onSelect={() => actions.dismiss(proposal.id, reason)}>
+              {t(`proactivity.proposals.reasons.${reason}`)}
+            </DropdownMenuItem>
+          ))}
+          <DropdownMenuSeparator />
+          <DropdownMenuItem onSelect={() => setNoting(true)}>
+            {t("proactivity.proposals.other.menu")}
+          </DropdownMenuItem>
+        </DropdownMenuContent>
+      </DropdownMenu>
+      {isNoting && DismissNoteDialog && (
+        <DismissNoteDialog
+          proposal={proposal}
+          busy={busy}
+          onSend={(note) => actions.dismissWithNote(proposal.id, note)}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,124 @@
+import { useNavigate } from "@tanstack/react-router";
+import { useMemo } from "react";
+import { keepTyped } from "~/client/base/typed-values";
+import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { screenPaths } from "~/client/shared/circle/screens";
+import { prefillComposer } from "~/client/shared/composer-prefill";
+import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
+import { useSurface } from "~/client/shared/surface";
+import { useMinute } from "~/client/shared/use-minute";
+import { useReadable } from "~/client/shared/use-readable";
+import { orderInsightActions, readInsight } from "../insight/insight";
+import { useIsProposalBusy, useProposalActions } from "../outcome/use-proposal-actions";
+import { useProposalFix } from "../outcome/use-proposal-fix";
+import { type AcceptEdits, BILL_KIND, type Proposal, type ProposalAction } from "../proposals-api";
+import { useCardLinks } from "../use-card-links";
+import { evidencePart, isPromiseDueToday } from "./evidence";
+import { proposalRights } from "./rights";
+
+/** A reply as the user changed it. */
+export interface ReplyEdits {
+  subject: string;
+  body: string;
+}
+
+const useReplyEdits = keepTyped<ReplyEdits>();
+/** What held back a reply that was sent from the card. */
+const useHeldFindings = keepTyped<readonly PreSendFinding[]>();
+
+export const useProposalRights = (source: Proposal["source"]) => {
+  const access = useActiveCircle();
+  return useMemo(() => proposalRights(access, source), [access, source]);
+};
+
+/** Names an action by what it does: after a refetch, another one may stand in its place. */
+export const actionName = ({ id }: Proposal, action: ProposalAction | undefined): string =>
+  JSON.stringify([id, action?.kind, action?.channel, action?.to, action?.reply_to]);
+
+export type ProposalCardModel = ReturnType<typeof useProposalCard>;
+
+/** What a card offers to whoever looks at it, and what its buttons do. */
+export function useProposalCard(proposal: Proposal) {
+  const { id, kind, evidence, actions, urgency, title, source } = proposal;
+  const rights = useProposalRights(source);
+  const proposalActions = useProposalActions();
+  const fix = useProposalFix(id);
+  const navigate = useNavigate();
+  const linkTo = useCardLinks();
+  const { askChatPath } = useSurface();
+  const minute = useMinute();
+  // What a button does may change under the finger.
+  const isReadable = useReadable(actions, { atFirst: true });
+
+  const insight = useMemo(() => readInsight(proposal), [proposal]);
+  const replyIndex = actions.findIndex((action) => action.kind === "draft_reply");
+  const reply = actions[replyIndex];
+  const replyName = actionName(proposal, reply);
+  const [edits, setEdits] = useReplyEdits(replyName);
+  const [held = [], setHeld] = useHeldFindings(replyName);
+  const busy = useIsProposalBusy(id);
+
+  const runnable = orderInsightActions(
+    insight,
+    actions,
+    actions.flatMap((action, index) => {
+      const leadsSomewhere = action.kind !== "open" || linkTo(action.url) !== undefined;
+      return rights.canRun(action) && leadsSomewhere ? [index] : [];
+    }),
+  );
+
+  async function accept(index: number, otherEdits?: AcceptEdits) {
+    if (index !== replyIndex) return proposalActions.accept(id, index, otherEdits);
+    const findings = { seen: held.map((finding) => finding.id), onHeld: setHeld };
+    const isSent = await proposalActions.accept(id, index, edits, findings);
+    if (!isSent) return;
+    setEdits(undefined);
+    setHeld(undefined);
+  }
+
+  async function fixFinding(finding: PreSendFinding, file?: File) {
+    const isFixed = await fix.fix(replyIndex, finding, file);
+    if (isFixed) setHeld(held.filter(({ id }) => id !== finding.id));
+  }
+
+  function ask({ prompt }: ProposalAction) {
+    prefillComposer(prompt ?? title ?? "");
+    const draft = askChatPath === screenPaths.chat ? { draft: Date.now() } : {};
+    void navigate({ to: askChatPath, search: draft });
+  }
+
+  return {
+    proposal,
+    rights,
+    insight,
+    /** What the card's menus do. */
+    decisions: proposalActions,
+    attention:
+      urgency === "urgent" || (kind === BILL_KIND && evidencePart(evidence, "bill").status === "overdue"),
+    dueToday: isPromiseDueToday(evidence, minute),
+    reply,
+    edits,
+    setEdits,
+    emptiedReply: edits && !edits.body.trim() ? replyIndex : undefined,
+    /** The places of the actions that are offered, the first one leading. */
+    runnable,
+    /** What the check before sending holds against the reply. */
+    findings: [
+      ...(reply?.findings ?? []),
+      ...held.filter((finding) => !reply?.findings.some((known) => known.id === finding.id)),
+    ],
+    fixFinding: rights.decide && !edits ? fixFinding : undefined,
+    fixBusy: fix.busy,
+    busy,
+    /** Nothing can be pressed: something runs, or the buttons have just changed. */
+    actionsBusy: busy || fix.busy || !isReadable,
+    accept,
+    run(index: number) {
+      const action = actions[index];
+      if (!action) return;
+      if (action.kind === "open") return linkTo(action.url)?.();
+      if (action.kind === "ask") ask(action);
+      void accept(index);
+    },
+  };
+}
