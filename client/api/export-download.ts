@@ -10,7 +10,7 @@ import { apiMutator } from "./request";
 
 const MAX_IN_MEMORY_BYTES = 512 * 1024 * 1024;
 const IN_MEMORY_TIMEOUT_MS = 30 * 60_000;
-const SILENCE_TIMEOUT_MS = 2 * 60_000;
+const silenceTimeoutMs = 2 * 60_000;
 
 interface ExportFile {
   path: string;
@@ -81,7 +81,7 @@ function endWhenSilent<Chunk>(): TransformStream<Chunk, Chunk> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   function listen(controller: TransformStreamDefaultController<Chunk>): void {
     clearTimeout(timer);
-    timer = setTimeout(() => controller.error(timeoutError()), SILENCE_TIMEOUT_MS);
+    timer = setTimeout(() => controller.error(timeoutError()), silenceTimeoutMs);
   }
   return new TransformStream({
     start: listen,

@@ -45,7 +45,7 @@ export const PRAYER_CITIES = [
   "al_ain",
 ] as const;
 export const PRAYERS = ["fajr", "dhuhr", "asr", "maghrib", "isha"] as const;
-export const MEETING_PREP_MINUTES = [10, 15, 30, 60] as const;
+export const meetingPrepMinutes = [10, 15, 30, 60] as const;
 export const INTERRUPT_LEVELS = ["urgent", "normal", "off"] as const;
 export const MODEL_TIERS = ["flash", "pro", "max"] as const;
 export const VOICE_INPUT_MODES = ["message", "dictation"] as const;
@@ -62,11 +62,11 @@ export function withCurrentChoice(choices: readonly string[], current: string): 
 }
 
 /** The longest home or office address. */
-export const ADDRESS_MAX_LENGTH = 200;
-export const DAILY_CAP_MAX = 20;
+export const addressMaxLength = 200;
+export const dailyCapMax = 20;
 
 const time = z.string().regex(/^\d{2}:\d{2}$/);
-const address = z.string().max(ADDRESS_MAX_LENGTH);
+const address = z.string().max(addressMaxLength);
 const stored = <Value>(value: z.ZodType<Value>) => value.optional().catch(undefined);
 const level = z.enum(supervisedLevels).catch("prepare");
 const levelWithAuto = z.enum(allLevels).catch("prepare");
@@ -111,14 +111,14 @@ const preferences = {
     .preprocess((mode) => (mode === "metro" ? "public_transport" : mode), TravelMode)
     .catch("car"),
 
-  meeting_prep_minutes: z.literal(MEETING_PREP_MINUTES).catch(30),
+  meeting_prep_minutes: z.literal(meetingPrepMinutes).catch(30),
   meeting_prep_internal: z.boolean().catch(false),
   proactive_interrupt: z.enum(INTERRUPT_LEVELS).catch("urgent"),
   proactive_quiet_start: z.string().catch("22:00"),
   proactive_quiet_end: z.string().catch("08:00"),
   proactive_daily_cap: z
     .number()
-    .transform((cap) => Math.min(Math.max(cap, 0), DAILY_CAP_MAX))
+    .transform((cap) => Math.min(Math.max(cap, 0), dailyCapMax))
     .catch(5),
   proactive_push: z.boolean().catch(true),
   proactive_telegram: z.boolean().catch(true),

@@ -3,7 +3,7 @@ import { EventEmitter } from "node:events";
 import { hookupIpc } from "@sentry/electron/preload-namespaced";
 import { contextBridge, ipcRenderer } from "electron";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { CRASH_REPORTS_ARGUMENT, HOME_ADDRESS_ARGUMENT } from "~/desktop/shared/bridge-arguments";
+import { crashReportsArgument, homeAddressArgument } from "~/desktop/shared/bridge-arguments";
 import { IPC_CHANNELS, RESERVED_CHANNELS } from "~/desktop/shared/ipc-contract";
 import type { Platform } from "~/desktop/shared/platform";
 import { exposePlatform } from "./expose";
@@ -21,7 +21,7 @@ const page = {};
 beforeEach(() => {
   vi.clearAllMocks();
   ipcRenderer.removeAllListeners();
-  process.argv = [`${HOME_ADDRESS_ARGUMENT}app://orvik/`];
+  process.argv = [`${homeAddressArgument}app://orvik/`];
 });
 afterEach(() => {
   process.argv = argumentsBefore;
@@ -51,7 +51,7 @@ test("only the main frame of an own page gets the platform object", () => {
 test("the crash client's channel is opened only where reports are on", () => {
   loadBridge();
   expect(hookupIpc).not.toHaveBeenCalled();
-  process.argv.push(CRASH_REPORTS_ARGUMENT);
+  process.argv.push(crashReportsArgument);
   loadBridge();
   expect(hookupIpc).toHaveBeenCalledOnce();
 });

@@ -1,10 +1,10 @@
 import { ipcRenderer } from "electron";
 import {
-  CALL_CONTRACTS,
   type CallAnswer,
   type CallRequest,
-  PUSH_SCHEMAS,
+  channelContracts,
   type PushPayload,
+  pushSchemas,
 } from "~/desktop/shared/channel-contracts";
 import type { InvokeChannel, ListenChannel, PushChannel } from "~/desktop/shared/ipc-contract";
 
@@ -13,13 +13,13 @@ export async function call<C extends InvokeChannel>(
   channel: C,
   payload: CallRequest<C>,
 ): Promise<CallAnswer<C>> {
-  const { request, response } = CALL_CONTRACTS[channel];
+  const { request, response } = channelContracts[channel];
   return response.parse(await ipcRenderer.invoke(channel, request.parse(payload)));
 }
 
 /** Tells the main process something that has no answer. */
 export function send<C extends ListenChannel>(channel: C, payload: CallRequest<C>) {
-  ipcRenderer.send(channel, CALL_CONTRACTS[channel].request.parse(payload));
+  ipcRenderer.send(channel, channelContracts[channel].request.parse(payload));
 }
 
 /**
@@ -32,7 +32,7 @@ export function subscribe<C extends PushChannel>(
 ) {
   async function receive(_event: unknown, payload: unknown) {
     try {
-      await listener(PUSH_SCHEMAS[channel].parse(payload));
+      await listener(pushSchemas[channel].parse(payload));
     } catch (error) {
       reportError(error);
     }

@@ -7,7 +7,7 @@ export interface Placement {
   state: "normal" | "minimized" | "maximized";
 }
 
-const LOOK_INTERVAL_MS = 500;
+const lookIntervalMs = 500;
 
 /**
  * Puts the browser's window where the application's stands. With a display, it also tells where the user moves it;
@@ -52,7 +52,7 @@ export function followPlacement(
   }
 
   if (!isHeadless) {
-    const timer = setInterval(() => look().catch(() => clearInterval(timer)), LOOK_INTERVAL_MS);
+    const timer = setInterval(() => look().catch(() => clearInterval(timer)), lookIntervalMs);
     page.once("close", () => clearInterval(timer));
   }
 

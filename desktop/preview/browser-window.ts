@@ -6,7 +6,7 @@ import { screen } from "./screen";
 import { Surface } from "./surface";
 import { WebContents } from "./web-contents";
 
-const DEFAULT_SIZE = { width: 800, height: 600 };
+const defaultSize = { width: 800, height: 600 };
 
 const windows = new Set<BrowserWindow>();
 let focused: BrowserWindow | null = null;
@@ -225,10 +225,7 @@ export class BrowserWindow extends Surface {
   }
 }
 
-function centered({
-  width = DEFAULT_SIZE.width,
-  height = DEFAULT_SIZE.height,
-}: Partial<Rectangle>): Rectangle {
+function centered({ width = defaultSize.width, height = defaultSize.height }: Partial<Rectangle>): Rectangle {
   const area = screen.getPrimaryDisplay().workArea;
   return {
     x: Math.floor(area.x + (area.width - width) / 2),

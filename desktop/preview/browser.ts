@@ -13,9 +13,9 @@ export interface BrowserPage {
   targetId: string;
 }
 
-const HEADLESS_SCREEN = "--screen-info={1600x1000}";
+const headlessScreen = "--screen-info={1600x1000}";
 /** The first window, which becomes the main one, comes without the browser's tabs, address and warnings. */
-const PLAIN_WINDOW = ["--app=data:text/html,", "--test-type"];
+const plainWindow = ["--app=data:text/html,", "--test-type"];
 
 let profileFolder = join(userDataFolder, "browser");
 
@@ -42,7 +42,7 @@ async function launch(): Promise<BrowserContext> {
     ignoreDefaultArgs: ["--enable-automation", ...(isHeadless ? [] : ["about:blank"])],
     args: [
       "--use-fake-ui-for-media-stream",
-      ...(isHeadless ? [HEADLESS_SCREEN, "--use-fake-device-for-media-stream"] : PLAIN_WINDOW),
+      ...(isHeadless ? [headlessScreen, "--use-fake-device-for-media-stream"] : plainWindow),
       ...(isDriven ? ["--remote-debugging-port=0"] : []),
       ...browserSwitches,
     ],

@@ -2,13 +2,13 @@ import { type ClientRequest, request as requestHttp } from "node:http";
 import { request as requestHttps } from "node:https";
 import { browserSwitches } from "./launch-settings";
 
-const HOST_RULES = "--host-resolver-rules=";
+const hostRulesSwitch = "--host-resolver-rules=";
 
 /** Where the browser was told to find a host instead, so that requests of the main process reach the same place. */
 const hostRules = new Map(
   browserSwitches
-    .filter((argument) => argument.startsWith(HOST_RULES))
-    .flatMap((argument) => argument.slice(HOST_RULES.length).split(","))
+    .filter((argument) => argument.startsWith(hostRulesSwitch))
+    .flatMap((argument) => argument.slice(hostRulesSwitch.length).split(","))
     .map((rule) => rule.trim().split(/\s+/))
     .filter(([verb]) => verb === "MAP")
     .map(([, host = "", place = ""]) => [host, place]),

@@ -7,9 +7,9 @@ import { Surface } from "./surface";
 
 type Backend = ReturnType<RuntimeSafeStorage["getSelectedStorageBackend"]>;
 
-const CIPHER = "aes-256-gcm";
-const IV_BYTES = 12;
-const TAG_BYTES = 16;
+const cipherName = "aes-256-gcm";
+const ivBytes = 12;
+const tagBytes = 16;
 
 const keyFile = join(userDataFolder, "preview-storage.key");
 
@@ -38,16 +38,16 @@ class SafeStorage extends Surface {
   }
 
   encryptString(text: string): Buffer {
-    const iv = randomBytes(IV_BYTES);
-    const cipher = createCipheriv(CIPHER, storageKey(), iv);
+    const iv = randomBytes(ivBytes);
+    const cipher = createCipheriv(cipherName, storageKey(), iv);
     const encrypted = Buffer.concat([cipher.update(text, "utf8"), cipher.final()]);
     return Buffer.concat([iv, cipher.getAuthTag(), encrypted]);
   }
 
   decryptString(encrypted: Buffer): string {
-    const textStart = IV_BYTES + TAG_BYTES;
-    const decipher = createDecipheriv(CIPHER, storageKey(), encrypted.subarray(0, IV_BYTES));
-    decipher.setAuthTag(encrypted.subarray(IV_BYTES, textStart));
+    const textStart = ivBytes + tagBytes;
+    const decipher = createDecipheriv(cipherName, storageKey(), encrypted.subarray(0, ivBytes));
+    decipher.setAuthTag(encrypted.subarray(ivBytes, textStart));
     return decipher.update(encrypted.subarray(textStart), undefined, "utf8") + decipher.final("utf8");
   }
 }

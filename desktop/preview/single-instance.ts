@@ -20,7 +20,7 @@ export interface SecondLaunch {
 
 const lockFile = join(userDataFolder, "preview.lock");
 const launchesFolder = join(userDataFolder, "preview-launches");
-const ANSWER_TIMEOUT_MS = 5000;
+const answerTimeoutMs = 5000;
 
 /**
  * Takes the lock of this user data folder, or tells the instance that holds it of this launch. An instance that
@@ -68,7 +68,7 @@ function announce(launch: SecondLaunch): boolean {
   const message = join(launchesFolder, `${randomUUID()}.json`);
   writeFileSync(`${message}.part`, JSON.stringify(launch));
   renameSync(`${message}.part`, message);
-  const deadline = Date.now() + ANSWER_TIMEOUT_MS;
+  const deadline = Date.now() + answerTimeoutMs;
   const pause = new Int32Array(new SharedArrayBuffer(4));
   while (existsSync(message)) {
     if (Date.now() > deadline) {

@@ -25,10 +25,10 @@ interface WindowOfPage {
 
 type WindowOpenHandler = (details: HandlerDetails) => WindowOpenHandlerResponse;
 
-const CRASH_EXIT_CODE = 5;
-const TRANSPORT_NAME = "previewTransport";
+const crashExitCode = 5;
+const pageTransport = "previewTransport";
 /** Under this name the main process reaches the bridge script; a page can't guess it. */
-const DELIVERY_NAME = `preview-${randomUUID()}`;
+const pageDelivery = `preview-${randomUUID()}`;
 
 let count = 0;
 
@@ -126,7 +126,7 @@ export class WebContents extends Surface {
   /** Sends a push to the page. One without a document gets nothing. */
   send(channel: string, ...args: unknown[]) {
     if (!this.#opened || this.#isCrashed) return;
-    const push = { deliveryName: DELIVERY_NAME, channel, args: structuredClone(args) };
+    const push = { deliveryName: pageDelivery, channel, args: structuredClone(args) };
     this.#opened.page.evaluate(deliver, push).catch(ignoreGone);
   }
 
@@ -161,7 +161,7 @@ export class WebContents extends Surface {
     const { page, protocol } = opened;
     page.on("crash", () => {
       this.#isCrashed = true;
-      this.#tellGone("crashed", CRASH_EXIT_CODE);
+      this.#tellGone("crashed", crashExitCode);
     });
     page.on("close", () => {
       if (this.#isDestroyed || this.#opened !== opened || this.#isCrashed) return;
@@ -185,7 +185,7 @@ export class WebContents extends Surface {
       }
     });
     await protocol.send("Page.enable");
-    await page.exposeBinding(TRANSPORT_NAME, ({ frame }, call: PageCall) => this.#answer(frame, call));
+    await page.exposeBinding(pageTransport, ({ frame }, call: PageCall) => this.#answer(frame, call));
     await page.addInitScript({ content: this.#bridgeScript() });
     await this.#window.onOpened(opened);
     this.#opened = opened;
@@ -222,8 +222,8 @@ export class WebContents extends Surface {
   /** Runs the real bridge script in each document of the page, before the document's own scripts. */
   #bridgeScript(): string {
     const settings: BridgeSettings = {
-      transportName: TRANSPORT_NAME,
-      deliveryName: DELIVERY_NAME,
+      transportName: pageTransport,
+      deliveryName: pageDelivery,
       schemeOfHost: Object.fromEntries(schemeOfHost),
       platform: process.platform,
       arguments: this.#preferences.additionalArguments ?? [],

@@ -318,7 +318,7 @@ export type CallAnswer<C extends CallChannel> = z.output<(typeof callContracts)[
 export type PushPayload<C extends PushChannel> = z.output<(typeof pushContracts)[C]>;
 
 /** Who may call a channel, and the shape of its request and its answer. */
-export const CALL_CONTRACTS: {
+export const channelContracts: {
   readonly [C in CallChannel]: {
     readonly sender: AllowedSender;
     readonly request: z.ZodType<CallRequest<C>>;
@@ -327,6 +327,6 @@ export const CALL_CONTRACTS: {
 } = callContracts;
 
 /** The payload of every push. */
-export const PUSH_SCHEMAS: {
+export const pushSchemas: {
   readonly [C in PushChannel]: z.ZodType<PushPayload<C>>;
 } = pushContracts;

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { CALL_CONTRACTS, type CallChannel, PUSH_SCHEMAS } from "./channel-contracts";
+import { type CallChannel, channelContracts, pushSchemas } from "./channel-contracts";
 import { consentedFolderSchema } from "./contracts/desktop-bridge";
 import {
   INVOKE_CHANNELS,
@@ -40,7 +40,7 @@ test.each<[CallChannel, unknown, unknown]>([
     { token: "t", refreshToken: "r" },
   ],
 ])("%s takes %j", (channel, request, parsed) => {
-  expect(CALL_CONTRACTS[channel].request.parse(request)).toEqual(parsed);
+  expect(channelContracts[channel].request.parse(request)).toEqual(parsed);
 });
 
 test.each<[CallChannel, unknown]>([
@@ -64,12 +64,12 @@ test.each<[CallChannel, unknown]>([
   ["meetings:start", { context: recordingContext, pids: [1.5] }],
   ["auth:set-session", { token: "t", refreshToken: "" }],
 ])("%s refuses a malformed request (case %#)", (channel, request) => {
-  expect(CALL_CONTRACTS[channel].request.safeParse(request).success).toBe(false);
+  expect(channelContracts[channel].request.safeParse(request).success).toBe(false);
 });
 
 test("a push with a missing nullable field or a percentage above 100 is refused", () => {
   const progress = { kind: "model", recordingId: null, percent: 100 };
-  const schema = PUSH_SCHEMAS["meetings:progress"];
+  const schema = pushSchemas["meetings:progress"];
   expect(schema.safeParse(progress).success).toBe(true);
   expect(schema.safeParse({ ...progress, percent: 100.5 }).success).toBe(false);
   expect(schema.safeParse({ kind: "model", percent: 1 }).success).toBe(false);

@@ -1,15 +1,15 @@
-const MASK = "***";
-const MAX_DEPTH = 12;
+const mask = "***";
+const maxDepth = 12;
 
-const SECRET_NAMES =
+const secretNames =
   "token|password|passwd|passphrase|secret|authorization|cookie|credential|bearer|api[-_]?key|private[-_]?key";
-const secretKey = new RegExp(SECRET_NAMES, "i");
+const secretKey = new RegExp(secretNames, "i");
 
 /** What may stand between a name and its colon or equals sign: in JSON within JSON, quotes have backslashes. */
-const CLOSING_QUOTE = String.raw`(?:\\*["']|%22)?`;
+const closingQuote = String.raw`(?:\\*["']|%22)?`;
 
 /** A quoted text to its end, or the rest of it where it was cut off; then anything up to the next separator. */
-const VALUES = [
+const values = [
   String.raw`"(?:[^"\\]|\\.)*"?`,
   String.raw`'(?:[^'\\]|\\.)*'?`,
   String.raw`(?<escaped>\\+["'])(?:(?!(?<!\\)\k<escaped>)[^])*(?:\k<escaped>)?`,
@@ -18,20 +18,20 @@ const VALUES = [
 
 /** Secrets inside free text, with what stands in their place. */
 const secretTexts: readonly (readonly [RegExp, string])[] = [
-  [/\b((?:set-)?cookie["']?\s*[:=]\s*)[^\r\n]+/gi, `$1${MASK}`],
-  [/\b((?:bearer|basic)\s+)[\w.~+/=-]{8,}/gi, `$1${MASK}`],
+  [/\b((?:set-)?cookie["']?\s*[:=]\s*)[^\r\n]+/gi, `$1${mask}`],
+  [/\b((?:bearer|basic)\s+)[\w.~+/=-]{8,}/gi, `$1${mask}`],
   // A JSON Web Token, also one that was cut off.
-  [/\beyJ[\w-]+(?:\.[\w-]*)*/g, MASK],
+  [/\beyJ[\w-]+(?:\.[\w-]*)*/g, mask],
   // The user and the password of an address.
-  [/(:\/\/)[^/\s?#@]+(?=@)/g, `$1${MASK}`],
+  [/(:\/\/)[^/\s?#@]+(?=@)/g, `$1${mask}`],
   // token=…, "refreshToken": "…", password: …, also percent-encoded inside an address.
   [
-    new RegExp(`((?:${SECRET_NAMES})[\\w-]*${CLOSING_QUOTE}\\s*(?:[:=]|%3[ad])\\s*)(?:${VALUES})`, "gi"),
-    `$1${MASK}`,
+    new RegExp(`((?:${secretNames})[\\w-]*${closingQuote}\\s*(?:[:=]|%3[ad])\\s*)(?:${values})`, "gi"),
+    `$1${mask}`,
   ],
-  [/([?&](?:code|state|otp|key|sig|signature)=)[^\s&#"']+/gi, `$1${MASK}`],
+  [/([?&](?:code|state|otp|key|sig|signature)=)[^\s&#"']+/gi, `$1${mask}`],
   // A mail address, and not a name with its version ("orvik@0.1.0").
-  [/[\w.+-]{1,64}@(?:[\w-]+\.)+[a-z][\w-]*/gi, MASK],
+  [/[\w.+-]{1,64}@(?:[\w-]+\.)+[a-z][\w-]*/gi, mask],
 ];
 
 function scrubText(text: string): string {
@@ -48,11 +48,11 @@ export function scrub(value: unknown): unknown {
 
   /** `secret`: it stands under a telling name, so nothing of it stays but its kind. */
   function copyOf(source: unknown, secret: boolean, depth: number): unknown {
-    if (typeof source === "string") return secret ? MASK : scrubText(source);
+    if (typeof source === "string") return secret ? mask : scrubText(source);
     if (typeof source === "number") return secret ? 0 : source;
     if (typeof source !== "object" || source === null || source instanceof Date) return source;
     if (copies.has(source)) return copies.get(source);
-    if (ArrayBuffer.isView(source) || depth > MAX_DEPTH) return MASK;
+    if (ArrayBuffer.isView(source) || depth > maxDepth) return mask;
 
     if (Array.isArray(source)) {
       const items: unknown[] = [];
@@ -72,7 +72,7 @@ export function scrub(value: unknown): unknown {
   try {
     return copyOf(value, false, 0);
   } catch {
-    return Array.isArray(value) ? [MASK] : MASK;
+    return Array.isArray(value) ? [mask] : mask;
   }
 }
 

@@ -4,7 +4,7 @@ import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { accountMenu, button } from "../journey";
-import { BUILT_CLIENT, home, signIn, test } from "./served-desk";
+import { builtClient, home, signIn, test } from "./served-desk";
 
 const next = "quiet-harbour-77";
 
@@ -48,7 +48,7 @@ test("a new password keeps the session over a restart, and a deleted account end
   const [ofMaya, ofLina] = [randomUUID(), randomUUID()];
   keepRecording(desk.home, ofMaya, cast.maya.id);
   keepRecording(desk.home, ofLina, cast.lina.id);
-  const first = await desk.start(BUILT_CLIENT);
+  const first = await desk.start(builtClient);
   await signIn(first.page, service.samplePerson);
   await openSecurity(first.page);
   await first.page.getByLabel("Current password", { exact: true }).fill(password);
@@ -58,7 +58,7 @@ test("a new password keeps the session over a restart, and a deleted account end
   await expect(first.page.getByText("Password updated")).toBeVisible();
   await first.quit();
 
-  const second = await desk.start(BUILT_CLIENT);
+  const second = await desk.start(builtClient);
   await button(second.page, "Start the day").click();
   await expect(home(second.page)).toBeVisible();
   await openSecurity(second.page);
@@ -70,6 +70,6 @@ test("a new password keeps the session over a restart, and a deleted account end
   await expect.poll(() => readdirSync(join(desk.home, "data/meetings"))).toEqual([ofLina]);
   await second.quit();
 
-  const { page } = await desk.start(BUILT_CLIENT);
+  const { page } = await desk.start(builtClient);
   await expect(button(page, "Sign in")).toBeVisible();
 });

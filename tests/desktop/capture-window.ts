@@ -2,12 +2,12 @@ import { expect, type Page } from "@playwright/test";
 import type { Preview } from "./preview";
 
 /** Where a shortcut opens the capture window from the start. */
-export const ON_MAC = { ORVIK_PREVIEW_PLATFORM: "darwin" };
-const SHORTCUT = "Alt+Space";
+export const onMac = { ORVIK_PREVIEW_PLATFORM: "darwin" };
+const shortcut = "Alt+Space";
 
 /** Presses the shortcut and finds the page of the window that it opens. */
 export async function openCaptureWindow({ page, ask }: Preview): Promise<Page> {
-  await ask("pressShortcut", { accelerator: SHORTCUT });
+  await ask("pressShortcut", { accelerator: shortcut });
   const isOpen = async () => (await ask("windows")).windows.at(-1)?.isVisible;
   await expect.poll(isOpen).toBe(true);
   const found = page

@@ -4,9 +4,9 @@ import { expect, type Page } from "@playwright/test";
 import type { QuickCapture } from "~/desktop/shared/contracts/quick-capture";
 import { say } from "~/service/chat/beats";
 import { button, composer } from "../journey";
-import { capture, ON_MAC, openCaptureWindow } from "./capture-window";
+import { capture, onMac, openCaptureWindow } from "./capture-window";
 import type { Preview } from "./preview";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 declare global {
   var captures: QuickCapture[];
@@ -33,7 +33,7 @@ test("a thought is jotted down from anywhere and filed, also while the main wind
   desk: { start },
   service,
 }) => {
-  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  const preview = await start({ ...onMac, ...builtClient });
   const { page, ask } = preview;
   await signIn(page, service.samplePerson);
   const [main] = (await ask("windows")).windows;
@@ -61,7 +61,7 @@ test("what can't be filed waits in a new chat of one's own, also after a reload"
   desk: { start },
   service,
 }) => {
-  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  const preview = await start({ ...onMac, ...builtClient });
   const { page } = preview;
   await signIn(page, service.samplePerson);
   await page.getByRole("button", { name: /^Account menu/ }).click();
@@ -94,7 +94,7 @@ test("what can't be filed waits in a new chat of one's own, also after a reload"
 });
 
 test("what is captured while signed out waits for the sign-in", async ({ desk: { start }, service }) => {
-  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  const preview = await start({ ...onMac, ...builtClient });
   const { page } = preview;
   await expect(button(page, "Sign in")).toBeVisible();
   await capture(preview, "Call Anna");
@@ -111,7 +111,7 @@ test("a capture is filed once, also when the page is reloaded meanwhile", async 
   service,
 }) => {
   const { assistant, requests } = service.controls;
-  const preview = await start({ ...ON_MAC, ...BUILT_CLIENT });
+  const preview = await start({ ...onMac, ...builtClient });
   await signIn(preview.page, service.samplePerson);
   assistant.plan(say("Filed the first time."));
   assistant.hold();
@@ -131,7 +131,7 @@ test("a capture that no page has filed arrives again after a crash or a quit", a
     response.setHeader("Content-Type", "text/html").end("<title>Capture</title>");
   const isSaved = () => existsSync(join(home, "data/quick-capture-pending.enc"));
 
-  const first = await start(ON_MAC);
+  const first = await start(onMac);
   const session = { token: `a.${btoa('{"sub":"ada"}')}.c`, refreshToken: "r" };
   await first.page.evaluate((signedIn) => platform?.auth.setSession(signedIn), session);
   await takeCaptures(first.page, { isFiled: false });
@@ -141,14 +141,14 @@ test("a capture that no page has filed arrives again after a crash or a quit", a
   await expect.poll(isSaved).toBe(true);
   await first.crash();
 
-  const second = await start(ON_MAC);
+  const second = await start(onMac);
   await openCaptureWindow(second);
   const id = (await second.ask("windows")).windows.at(-1)?.id ?? 0;
   const submit = (text: string) =>
     second.ask("callAsPage", { id, channel: "quick-capture:submit", payload: { text } });
   await Promise.all([submit("before the quit"), second.quit(), submit("while quitting")]);
 
-  const third = await start(ON_MAC);
+  const third = await start(onMac);
   await takeCaptures(third.page);
   await expect
     .poll(() => receivedTexts(third.page))

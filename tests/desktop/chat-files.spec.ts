@@ -1,13 +1,13 @@
 import { expect } from "@playwright/test";
 import { button } from "../journey";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 test("an answer's picture and recording get past what the window forbids its page", async ({
   desk,
   service,
 }) => {
   service.controls.assistant.setPace(0);
-  const { page } = await desk.start(BUILT_CLIENT);
+  const { page } = await desk.start(builtClient);
   await signIn(page, service.samplePerson);
   await page.getByRole("textbox", { name: "Ask ORVIK anything…" }).fill("Show me the darker grout");
   await page.keyboard.press("Enter");

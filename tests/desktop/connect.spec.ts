@@ -1,13 +1,13 @@
 import { expect } from "@playwright/test";
 import { servicePages } from "~/service/core/protocol";
 import { button } from "../journey";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 test("a consent is given in the system's browser, and the window knows when it is back", async ({
   desk,
   service,
 }) => {
-  const { page, ask } = await desk.start(BUILT_CLIENT);
+  const { page, ask } = await desk.start(builtClient);
   await signIn(page, service.samplePerson);
   await page.getByRole("link", { name: "Sources" }).click();
   await button(page, "Connect GitHub").click();

@@ -2,7 +2,7 @@ import { chmodSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect } from "@playwright/test";
 import { button } from "../journey";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 const people = "BEGIN:VCARD\nVERSION:3.0\nFN:Hala Zein\nTEL:+971500000184\nEND:VCARD";
 
@@ -13,7 +13,7 @@ test("a Mac's address book is read once the user lets it", async ({ desk, servic
   answer("echo 'Not authorized to send Apple events. (-1743)' >&2; exit 1");
   chmodSync(runner, 0o755);
   const { page } = await desk.start({
-    ...BUILT_CLIENT,
+    ...builtClient,
     ORVIK_PREVIEW_PLATFORM: "darwin",
     PATH: `${desk.home}:${process.env.PATH}`,
   });

@@ -1,7 +1,7 @@
 import { text } from "node:stream/consumers";
 import { createGunzip } from "node:zlib";
 import { expect } from "@playwright/test";
-import { STORAGE, test } from "./desk";
+import { storage, test } from "./desk";
 
 test("an error in a page is reported by the application, without its secrets", async ({
   desk: { answers, start, uncaughtErrors },
@@ -15,7 +15,7 @@ test("an error in a page is reported by the application, without its secrets", a
   };
   const { page } = await start({
     ORVIK_SERVE_BUILT_CLIENT: "1",
-    ORVIK_CRASH_REPORT_DSN: `http://key@${STORAGE}/1`,
+    ORVIK_CRASH_REPORT_DSN: `http://key@${storage}/1`,
   });
   let thrown = 0;
   // The page's side of the reports arrives after its first screen.

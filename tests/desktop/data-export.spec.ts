@@ -4,14 +4,14 @@ import { expect } from "@playwright/test";
 import { clientOf, readZip } from "~/service/testing";
 import { button } from "../journey";
 import { latestMail } from "../service";
-import { BUILT_CLIENT, home, signIn, test } from "./served-desk";
+import { builtClient, home, signIn, test } from "./served-desk";
 
 test("an export is saved into Downloads and shown there, and one that breaks off leaves nothing", async ({
   desk,
   service,
 }) => {
   const { samplePerson, controls } = service;
-  const { page, ask } = await desk.start(BUILT_CLIENT);
+  const { page, ask } = await desk.start(builtClient);
   await signIn(page, samplePerson);
   await home(page).click();
   await page.getByRole("menuitem", { name: "Settings" }).click();

@@ -9,7 +9,7 @@ import { type Preview, startPreview } from "./preview";
 export type Answer = (request: IncomingMessage, response: ServerResponse) => void;
 
 export const API = "api.localhost:4100";
-export const STORAGE = "storage.localhost:9000";
+export const storage = "storage.localhost:9000";
 
 export interface Desk {
   /** The user's folder; what the application keeps lies in "data". */
@@ -40,7 +40,7 @@ export const test = base.extend<{ desk: Desk }>({
     const address = server.address();
     const port = typeof address === "object" ? address?.port : undefined;
     const place = `127.0.0.1:${port}`;
-    const hosts = { [API]: place, [STORAGE]: place };
+    const hosts = { [API]: place, [storage]: place };
 
     const previews: Preview[] = [];
     const uncaughtErrors: unknown[] = [];

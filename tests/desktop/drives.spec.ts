@@ -3,10 +3,10 @@ import { join } from "node:path";
 import { expect } from "@playwright/test";
 import { sendContent } from "~/service/drives/send";
 import { button } from "../journey";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 test("a large file of a drive is saved into Downloads and shown there", async ({ desk, service }) => {
-  const { page, ask } = await desk.start(BUILT_CLIENT);
+  const { page, ask } = await desk.start(builtClient);
   await signIn(page, service.samplePerson);
   await page.getByRole("link", { name: "Storage" }).click();
   await button(page, "Open Old plans.zip").hover();

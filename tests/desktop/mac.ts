@@ -5,10 +5,10 @@ import { installPrograms } from "~/desktop/main/meetings/testing/programs";
 import type { Desk } from "./desk";
 
 /** The stand-in for the capture program behaves by the process that it listens to. */
-export const TALKING = 100;
-export const TALKING_FAST = 101;
-export const SILENT = 102;
-export const DYING = 203;
+export const talking = 100;
+export const talkingFast = 101;
+export const silent = 102;
+export const dying = 203;
 
 /** The desk of a Mac that has the programs of an installed application. A call goes on in the process that is named. */
 export function macOf(desk: Desk): Desk {
@@ -19,7 +19,7 @@ export function macOf(desk: Desk): Desk {
       desk.start({
         ORVIK_PREVIEW_PLATFORM: "darwin",
         ORVIK_PREVIEW_PACKAGED: "1",
-        ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: TALKING, name: "zoom.us" }]),
+        ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: talking, name: "zoom.us" }]),
         NODE_OPTIONS: `--import=${join(import.meta.dirname, "fixtures/model-host.mjs")}`,
         ...env,
       }),

@@ -9,9 +9,9 @@ import { alert, button, heading } from "../journey";
 import type { MeetingControls } from "../pages/meetings";
 import type { TestService } from "../service";
 import type { Desk } from "./desk";
-import { DYING, installModels, macOf, SILENT, secondsOf, trackOf } from "./mac";
+import { dying, installModels, macOf, secondsOf, silent, trackOf } from "./mac";
 import type { Preview } from "./preview";
-import { BUILT_CLIENT, test as servedDesk } from "./served-desk";
+import { builtClient, test as servedDesk } from "./served-desk";
 
 declare const platform: Platform;
 /** The recorder of the page, for what has no button yet. */
@@ -73,7 +73,7 @@ test("a call becomes a meeting with notes, and what was promised in it a task", 
     end: later ?? "",
     meeting_url: "https://zoom.us/j/42",
   });
-  const { page } = await mac.start(BUILT_CLIENT);
+  const { page } = await mac.start(builtClient);
   const calendar = page.waitForResponse(/calendar\/events/);
   await enter(page, service);
   await calendar;
@@ -124,7 +124,7 @@ function longestSilence(track: Buffer): number {
 }
 
 test("a microphone that can't be had is named, and nothing is recorded", async ({ mac, service }) => {
-  const { page, ask } = await mac.start(BUILT_CLIENT);
+  const { page, ask } = await mac.start(builtClient);
   await enter(page, service);
   const attempt = async (message: string) => {
     await button(page, "Take notes").click();
@@ -161,8 +161,8 @@ test("a microphone that can't be had is named, and nothing is recorded", async (
 
 test("a start that was given up leaves nothing, and the next one begins", async ({ mac, service }) => {
   const { page } = await mac.start({
-    ...BUILT_CLIENT,
-    ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: SILENT, name: "zoom.us" }]),
+    ...builtClient,
+    ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: silent, name: "zoom.us" }]),
   });
   await enter(page, service);
   await button(page, "Take notes").click();
@@ -177,8 +177,8 @@ test("a start that was given up leaves nothing, and the next one begins", async 
 
 test("whoever falls silent is named at once", async ({ mac, service }) => {
   const { page, ask } = await mac.start({
-    ...BUILT_CLIENT,
-    ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: DYING, name: "zoom.us" }]),
+    ...builtClient,
+    ORVIK_TEST_PROCESSES: JSON.stringify([{ pid: dying, name: "zoom.us" }]),
   });
   await enter(page, service);
   // The user looks at the call.
@@ -203,7 +203,7 @@ test("whatever fails after a call, trying again makes one meeting of it", async 
     response.writeHead(200, { "Content-Length": 1_000_000 }).write("x".repeat(100_000));
     setTimeout(() => response.destroy(), 200);
   };
-  const { page } = await mac.start(BUILT_CLIENT);
+  const { page } = await mac.start(builtClient);
   await enter(page, service);
   await record(page);
   await stop(page);
@@ -230,7 +230,7 @@ test("a full disk ends the recording, and says so", async ({ mac, service }) => 
   const removeDisk = mountSmallDisk(join(mac.home, "data", "meetings"));
   test.skip(removeDisk === null, "this user can't mount a small disk");
   try {
-    const { page } = await mac.start(BUILT_CLIENT);
+    const { page } = await mac.start(builtClient);
     await enter(page, service);
     await record(page);
     await expect(alert(page, "The disk is full, so the recording has ended.")).toBeVisible();
@@ -260,7 +260,7 @@ const endings: Record<string, (preview: Preview, mac: Desk) => Promise<Preview>>
   },
   "a quit": async (preview, mac) => {
     await preview.quit();
-    return mac.start(BUILT_CLIENT);
+    return mac.start(builtClient);
   },
 };
 
@@ -269,7 +269,7 @@ for (const [ending, end] of Object.entries(endings)) {
     mac,
     service,
   }) => {
-    const first = await mac.start(BUILT_CLIENT);
+    const first = await mac.start(builtClient);
     await enter(first.page, service);
     await record(first.page);
     const recordingId = await hear(first.page, mac, 2);
@@ -292,7 +292,7 @@ test("whoever doesn't stay signed in on this Mac is the only one to see their re
   mac,
   service,
 }) => {
-  const { page } = await mac.start(BUILT_CLIENT);
+  const { page } = await mac.start(builtClient);
   const enterForNow = async (email?: string) => {
     await enter(page, service, email);
     await page.evaluate(() => platform.auth.clearSession());
@@ -310,7 +310,7 @@ test("whoever doesn't stay signed in on this Mac is the only one to see their re
 });
 
 test("on Windows one reads notes, and why there are no new ones", async ({ mac, service }) => {
-  const { page } = await mac.start({ ...BUILT_CLIENT, ORVIK_PREVIEW_PLATFORM: "win32" });
+  const { page } = await mac.start({ ...builtClient, ORVIK_PREVIEW_PLATFORM: "win32" });
   await enter(page, service);
   await expect(page.getByText("Meeting notes need the ORVIK app for Mac.")).toBeVisible();
   await expect(page.getByRole("link", { name: /Studio weekly/ })).toBeVisible();

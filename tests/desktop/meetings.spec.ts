@@ -6,7 +6,7 @@ import { mountSmallDisk } from "~/desktop/main/meetings/testing/small-disk";
 import type { MeetingContext } from "~/desktop/shared/contracts/meetings";
 import type { Platform } from "~/desktop/shared/platform";
 import { type Answer, type Desk, test as desktop } from "./desk";
-import { DYING, installModels, macOf, secondsOf, TALKING, TALKING_FAST } from "./mac";
+import { dying, installModels, macOf, secondsOf, talking, talkingFast } from "./mac";
 
 declare const platform: Platform;
 
@@ -18,7 +18,7 @@ const context: MeetingContext = {
   meetingUrl: null,
   attendees: [],
 };
-const zoom = { source: "zoom", name: "zoom.us", pids: [TALKING] };
+const zoom = { source: "zoom", name: "zoom.us", pids: [talking] };
 
 const test = desktop.extend<{ mac: Desk }>({
   mac: async ({ desk }, use) => use(macOf(desk)),
@@ -63,7 +63,7 @@ test("a meeting is offered, recorded on both sides, transcribed on the device an
   expect(offered).toEqual(zoom);
   expect(await page.evaluate(() => platform.meetings.listApps())).toEqual({ apps: [zoom] });
 
-  const { recordingId, systemAudio } = await startRecording(page, [TALKING]);
+  const { recordingId, systemAudio } = await startRecording(page, [talking]);
   expect(systemAudio).toBe(true);
   await speak(page, recordingId, 3);
   expect((await status(page)).recording).toMatchObject({ recordingId, source: "zoom", systemAudio: true });
@@ -95,7 +95,7 @@ test("what was recorded outlives the capture program, the page and the applicati
       const { recordingId } = await platform.meetings.start(request);
       return { recordingId, end: await ended };
     },
-    { context, pids: [DYING] },
+    { context, pids: [dying] },
   );
   expect(capture.end).toEqual({ recordingId: capture.recordingId, reason: "error", message: null });
   expect((await status(page)).recording).toMatchObject({ systemAudio: false });
@@ -109,7 +109,7 @@ test("what was recorded outlives the capture program, the page and the applicati
   expect(secondsOf(home, capture.recordingId, "me")).toBe(2);
   expect(secondsOf(home, capture.recordingId, "them")).toBe(1);
 
-  const second = await startRecording(page, [TALKING]);
+  const second = await startRecording(page, [talking]);
   await speak(page, second.recordingId, 4);
   await quit();
   const next = await start();
@@ -141,7 +141,7 @@ test("a recording that fills the disk ends, and what was recorded stays usable",
 test("an hour of sound is taken as fast as it comes, with flat memory", async ({ mac: { home, start } }) => {
   test.slow();
   const { page, ask } = await start();
-  const { recordingId } = await startRecording(page, [TALKING_FAST]);
+  const { recordingId } = await startRecording(page, [talkingFast]);
   await speak(page, recordingId, 60);
   const before = await ask("memory");
   for (let minute = 1; minute < 60; minute++) {

@@ -1,11 +1,11 @@
 import { expect } from "@playwright/test";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 test("the window says where notifications can be turned on, and offers none itself", async ({
   desk,
   service,
 }) => {
-  const { page } = await desk.start(BUILT_CLIENT);
+  const { page } = await desk.start(builtClient);
   await signIn(page, service.samplePerson);
   await page.getByRole("button", { name: /^Account menu/ }).click();
   await page.getByRole("menuitem", { name: "Settings" }).click();

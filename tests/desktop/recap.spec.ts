@@ -1,8 +1,8 @@
 import { expect } from "@playwright/test";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 test("a month's story leaves the window its buttons", async ({ desk, service }) => {
-  const { page, ask } = await desk.start(BUILT_CLIENT);
+  const { page, ask } = await desk.start(builtClient);
   await signIn(page, service.samplePerson);
   await page.getByRole("link", { name: "Feed", exact: true }).click();
   await page.getByRole("link", { name: "Your month" }).click();

@@ -3,7 +3,7 @@ import { accountMenu, button, serviceTest } from "../journey";
 import { API, test as deskTest } from "./desk";
 
 /** Starts the application with the client itself in its windows. */
-export const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
+export const builtClient = { ORVIK_SERVE_BUILT_CLIENT: "1" };
 
 /** A desk from which the service can be reached. Both run by the clock of their machine. */
 export const test = mergeTests(deskTest, serviceTest).extend<{ line: undefined }>({

@@ -1,6 +1,6 @@
 import { expect } from "@playwright/test";
 import { button } from "../journey";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 const taken = "Another app uses this shortcut";
 
@@ -9,7 +9,7 @@ test("a capture shortcut that another program holds is told of once, changed and
   service,
 }) => {
   const { page, ask } = await start({
-    ...BUILT_CLIENT,
+    ...builtClient,
     ORVIK_PREVIEW_PLATFORM: "darwin",
     ORVIK_PREVIEW_TAKEN_SHORTCUT: "Alt+Space",
   });

@@ -4,15 +4,15 @@ import { holdAnswer } from "../held-answer";
 import { accountMenu, button, signOut } from "../journey";
 import { timesAsked } from "../service";
 import { API } from "./desk";
-import { BUILT_CLIENT, home, signIn, test } from "./served-desk";
+import { builtClient, home, signIn, test } from "./served-desk";
 
 test("a user stays signed in over a restart, unless they chose otherwise", async ({ desk, service }) => {
-  const first = await desk.start(BUILT_CLIENT);
+  const first = await desk.start(builtClient);
   await signIn(first.page, service.samplePerson);
   await first.quit();
 
   service.controls.expireAccessTokens();
-  const second = await desk.start(BUILT_CLIENT);
+  const second = await desk.start(builtClient);
   // Every start is greeted with the digest.
   await button(second.page, "Start the day").click();
   await signOut(second.page);
@@ -20,13 +20,13 @@ test("a user stays signed in over a restart, unless they chose otherwise", async
   await signIn(second.page, service.samplePerson);
   await second.quit();
 
-  const { page } = await desk.start(BUILT_CLIENT);
+  const { page } = await desk.start(builtClient);
   await expect(button(page, "Sign in")).toBeVisible();
 });
 
 test("a forgotten password is replaced by way of the mailed link", async ({ desk, service }) => {
   const { email } = service.samplePerson;
-  const { page, ask } = await desk.start(BUILT_CLIENT);
+  const { page, ask } = await desk.start(builtClient);
   await page.getByRole("link", { name: "Forgot password?" }).click();
   await expect(page.getByRole("heading", { name: "Reset your password" })).toBeVisible();
   await page.getByLabel("Email").fill(email);
@@ -46,7 +46,7 @@ test("turning two-factor sign-in on gives its codes and keeps the session, howev
   desk,
   service,
 }) => {
-  const { page } = await desk.start(BUILT_CLIENT);
+  const { page } = await desk.start(builtClient);
   await signIn(page, service.samplePerson);
   await accountMenu(page, "Maya Haddad").click();
   await page.getByRole("menuitem", { name: "Open settings" }).click();

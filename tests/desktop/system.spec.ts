@@ -2,7 +2,7 @@ import { createHash } from "node:crypto";
 import { readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect } from "@playwright/test";
-import { API, STORAGE, test } from "./desk";
+import { API, storage, test } from "./desk";
 
 test("signing in survives a restart, encrypted on disk", async ({ desk: { home, start } }) => {
   const session = {
@@ -42,7 +42,7 @@ test("an export is saved into Downloads, with the credential for the API alone",
   const credentials: Record<string, string | undefined> = {};
   answers["/v1/me/exports/e1/download"] = ({ headers }, response) => {
     credentials[headers.host ?? ""] = headers.authorization;
-    response.writeHead(302, { Location: `http://${STORAGE}/signed` }).end();
+    response.writeHead(302, { Location: `http://${storage}/signed` }).end();
   };
   answers["/signed"] = ({ headers }, response) => {
     credentials[headers.host ?? ""] = headers.authorization;
@@ -60,7 +60,7 @@ test("an export is saved into Downloads, with the credential for the API alone",
   const path = join(home, "Downloads", "orvik-export.zip");
   expect(await download("e1")).toEqual({ status: "completed", path });
   expect(readFileSync(path, "utf8")).toBe("PK");
-  expect(credentials).toEqual({ [API]: "Bearer secret", [STORAGE]: undefined });
+  expect(credentials).toEqual({ [API]: "Bearer secret", [storage]: undefined });
   expect(await download("missing")).toEqual({ status: "failed", path: null });
   expect(readdirSync(join(home, "Downloads"))).toEqual(["orvik-export.zip"]);
 

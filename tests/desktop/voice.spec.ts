@@ -1,9 +1,9 @@
 import { expect } from "@playwright/test";
 import { button } from "../journey";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { builtClient, signIn, test } from "./served-desk";
 
 test("the system allows the microphone, in its settings if need be", async ({ desk, service }) => {
-  const { page, ask } = await desk.start({ ...BUILT_CLIENT, ORVIK_PREVIEW_PLATFORM: "darwin" });
+  const { page, ask } = await desk.start({ ...builtClient, ORVIK_PREVIEW_PLATFORM: "darwin" });
   service.controls.assistant.setPace(0);
   await signIn(page, service.samplePerson);
   await ask("setMediaAccess", { device: "microphone", access: "denied" });

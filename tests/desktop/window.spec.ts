@@ -3,12 +3,12 @@ import { join } from "node:path";
 import { expect } from "@playwright/test";
 import { test } from "./desk";
 
-const BUILT_CLIENT = { ORVIK_SERVE_BUILT_CLIENT: "1" };
+const builtClient = { ORVIK_SERVE_BUILT_CLIENT: "1" };
 
 test("the window shows the built client, guarded by its headers, and speaks to the application", async ({
   desk: { home, start },
 }) => {
-  const { page, ask } = await start(BUILT_CLIENT);
+  const { page, ask } = await start(builtClient);
   const document = await page.reload();
   expect(await document?.allHeaders()).toMatchObject({
     "cross-origin-opener-policy": "same-origin",
@@ -95,7 +95,7 @@ test("the window opens where it was left, and in the middle when its record is u
 
 test("the window opens also where nothing can be stored", async ({ desk: { home, start } }) => {
   writeFileSync(join(home, "data"), "a file in the folder's place");
-  const { page, ask } = await start(BUILT_CLIENT);
+  const { page, ask } = await start(builtClient);
   await expect(page.getByRole("button", { name: "Sign in", exact: true })).toBeVisible();
   expect(await ask("windows")).toMatchObject({ windows: [{ isVisible: true }] });
 });

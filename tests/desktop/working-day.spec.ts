@@ -1,14 +1,14 @@
 import { expect } from "@playwright/test";
 import { textsIn } from "../texts";
 import { earlyMorning, languages, spendDay } from "../working-day";
-import { capture, ON_MAC } from "./capture-window";
-import { BUILT_CLIENT, signIn, test } from "./served-desk";
+import { capture, onMac } from "./capture-window";
+import { builtClient, signIn, test } from "./served-desk";
 
 test.use({ now: earlyMorning });
 
 for (const language of languages) {
   test(`a working day, ${language}`, async ({ desk, request, service }) => {
-    const preview = await desk.start({ ...ON_MAC, ...BUILT_CLIENT, TZ: "Asia/Dubai" });
+    const preview = await desk.start({ ...onMac, ...builtClient, TZ: "Asia/Dubai" });
     const { page } = preview;
     const { clock } = page.context();
     await clock.install({ time: service.controls.now() });

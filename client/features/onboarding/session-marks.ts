@@ -8,14 +8,14 @@ export const hasRunOnboardingConnect = () => readSessionValue(ONBOARDING_CONNECT
 export const markOnboardingConnectRan = () => writeSessionValue(ONBOARDING_CONNECT_RAN_KEY, "1");
 
 /** Whoever signs up into somebody's circle is asked for their own accounts once they come to their own space. */
-const POSTPONED_KEY = "orvik.onboarding-connect.postponed";
+const postponedKey = "orvik.onboarding-connect.postponed";
 
-export const postponeConnections = () => writeSessionValue(POSTPONED_KEY, "1");
-onUserLeft(() => removeSessionValue(POSTPONED_KEY));
+export const postponeConnections = () => writeSessionValue(postponedKey, "1");
+onUserLeft(() => removeSessionValue(postponedKey));
 
 /** Says once whether the question is still to be asked. */
 export function takePostponedConnections(): boolean {
-  const isPostponed = readSessionValue(POSTPONED_KEY) !== null;
-  removeSessionValue(POSTPONED_KEY);
+  const isPostponed = readSessionValue(postponedKey) !== null;
+  removeSessionValue(postponedKey);
   return isPostponed;
 }

@@ -70,13 +70,13 @@ export type ProposalAction = z.infer<typeof proposalActionSchema>;
 
 const unreadableAction = proposalActionSchema.parse({});
 
-const PROPOSAL_STATES = ["new", "accepted", "done", "snoozed", "dismissed", "expired"] as const;
-export type ProposalState = (typeof PROPOSAL_STATES)[number];
+const proposalStates = ["new", "accepted", "done", "snoozed", "dismissed", "expired"] as const;
+export type ProposalState = (typeof proposalStates)[number];
 
 export const proposalSchema = z.object({
   id: z.string().min(1),
   kind: text,
-  state: z.enum(PROPOSAL_STATES).optional().catch(undefined),
+  state: z.enum(proposalStates).optional().catch(undefined),
   /** Done cards are completed, whatever their state; all others wait. */
   completed: z.boolean().catch(false),
   /** How it ended, as in "accepted:task". */
@@ -108,9 +108,9 @@ export const CIRCLE_DRAFT_KIND = "circle_draft";
 export const EXPLAINED_KIND = "explained";
 export const BILL_KIND = "bill";
 export const HOLIDAY_CLASH_KIND = "holiday_clash";
-export const MEETING_PREP_KIND = "meeting_prep";
-export const LEAVE_BY_KIND = "leave_by";
-export const BACK_TO_BACK_KIND = "back_to_back";
+export const meetingPrepKind = "meeting_prep";
+export const leaveByKind = "leave_by";
+export const backToBackKind = "back_to_back";
 export const RENEWAL_STAGES = [
   "renewal_found",
   "renewal_60",

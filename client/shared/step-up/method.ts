@@ -14,7 +14,7 @@ export function stepUpMethodFor(
   return hasPassword === false || authMethod === "google" ? "code" : "password";
 }
 
-export const MAILED_CODE_LENGTH = 6;
+export const mailedCodeLength = 6;
 
 export const mailedCodeSchema = z.object({
   code: z

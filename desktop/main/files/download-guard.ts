@@ -14,7 +14,7 @@ import { releasePath, reserveNewPath } from "./new-file";
 export type DownloadResult = CallAnswer<"shell:download-export">;
 
 const FAILED: DownloadResult = { status: "failed", path: null };
-const CANCELLED: DownloadResult = { status: "cancelled", path: null };
+const cancelled: DownloadResult = { status: "cancelled", path: null };
 
 interface ExpectedDownload {
   /** Only a download of this type is saved. */
@@ -97,7 +97,7 @@ async function resultOf(
 ): Promise<DownloadResult> {
   if (state !== "completed") {
     await removeDownload(path);
-    return state === "cancelled" ? CANCELLED : FAILED;
+    return state === "cancelled" ? cancelled : FAILED;
   }
   try {
     await markDownloaded(path);

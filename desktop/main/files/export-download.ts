@@ -2,7 +2,7 @@ import type { WebContents } from "electron";
 import { API_ORIGIN } from "~/desktop/main/build-settings";
 import { awaitGuardedDownload, type DownloadResult } from "./download-guard";
 
-const EXPECTED_ARCHIVE = {
+const expectedArchive = {
   contentType: "application/zip",
   startTimeoutMs: 120_000,
   interruptedTimeoutMs: 120_000,
@@ -15,7 +15,7 @@ const EXPECTED_ARCHIVE = {
 export function downloadExport(page: WebContents, path: string, bearer: string): Promise<DownloadResult> {
   const address = new URL(path, API_ORIGIN);
   if (address.origin !== API_ORIGIN) throw new Error(`not an API download: ${path}`);
-  return awaitGuardedDownload(address.href, EXPECTED_ARCHIVE, () =>
+  return awaitGuardedDownload(address.href, expectedArchive, () =>
     page.downloadURL(address.href, { headers: { Authorization: `Bearer ${bearer}` } }),
   );
 }

@@ -2,7 +2,7 @@ import type { IpcMainEvent, IpcMainInvokeEvent, WebContents } from "electron";
 import { log } from "~/desktop/main/observability/log";
 import { isQuickCaptureWebContents } from "~/desktop/main/quick-capture/capture-window";
 import { isMainWindowWebContents } from "~/desktop/main/window/main-window";
-import { type AllowedSender, CALL_CONTRACTS, type CallChannel } from "~/desktop/shared/channel-contracts";
+import { type AllowedSender, type CallChannel, channelContracts } from "~/desktop/shared/channel-contracts";
 
 /** Whether a page belongs to the window that a channel is for, as the windows are at this moment. */
 const isAllowedPage: Record<AllowedSender, (page: WebContents) => boolean> = {
@@ -17,7 +17,7 @@ export function assertSender(
   channel: CallChannel,
 ) {
   const isPageItself = senderFrame?.parent === null;
-  if (isPageItself && isAllowedPage[CALL_CONTRACTS[channel].sender](sender)) return;
+  if (isPageItself && isAllowedPage[channelContracts[channel].sender](sender)) return;
   log.warn("ipc call refused for this window", { channel });
   throw new Error(`${channel} is not available to this window`);
 }

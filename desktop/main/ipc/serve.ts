@@ -1,10 +1,10 @@
 import { type IpcMainEvent, type IpcMainInvokeEvent, ipcMain, type WebContents } from "electron";
 import { errorFields, log } from "~/desktop/main/observability/log";
 import {
-  CALL_CONTRACTS,
   type CallAnswer,
   type CallChannel,
   type CallRequest,
+  channelContracts,
 } from "~/desktop/shared/channel-contracts";
 import type { InvokeChannel, ListenChannel } from "~/desktop/shared/ipc-contract";
 import { assertSender } from "./sender-guard";
@@ -23,7 +23,7 @@ function readRequest<C extends CallChannel>(
   event: IpcMainEvent | IpcMainInvokeEvent,
   payload: unknown,
 ): CallRequest<C> {
-  const request = CALL_CONTRACTS[channel].request.parse(payload);
+  const request = channelContracts[channel].request.parse(payload);
   assertSender(event, channel);
   return request;
 }
@@ -35,7 +35,7 @@ export function handle<C extends InvokeChannel>(
 ) {
   ipcMain.handle(channel, async (event, payload: unknown) => {
     const answer = await handler(readRequest(channel, event, payload), { page: event.sender });
-    return CALL_CONTRACTS[channel].response.parse(answer);
+    return channelContracts[channel].response.parse(answer);
   });
 }
 

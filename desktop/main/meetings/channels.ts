@@ -5,7 +5,7 @@ import { handle } from "~/desktop/main/ipc/serve";
 import {
   isMacOS,
   MAC_MIC_SETTINGS_URL,
-  MAC_SCREEN_SETTINGS_URL,
+  macScreenSettingsUrl,
   mediaAccessStatus,
 } from "~/desktop/main/system/os";
 import { watchMainDocument } from "~/desktop/main/window/document-watch";
@@ -21,7 +21,7 @@ import { downloadModels, modelDownloading, modelInstalled } from "./whisper-mode
 
 const SETTINGS_PANES = {
   microphone: MAC_MIC_SETTINGS_URL,
-  "screen-recording": MAC_SCREEN_SETTINGS_URL,
+  "screen-recording": macScreenSettingsUrl,
 } as const;
 
 const recorder = createMeetingRecorder((end) => sendToRenderer("meetings:capture-ended", end));

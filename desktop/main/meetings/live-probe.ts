@@ -1,8 +1,8 @@
 import { spawn } from "node:child_process";
-import { captureArguments, endGroup, OWN_GROUP, sidecarPath } from "./sidecar";
+import { captureArguments, endGroup, ownGroup, sidecarPath } from "./sidecar";
 
 const PROBE_MS = 1_500;
-const PROBE_KILL_MS = 1_800;
+const probeKillMs = 1_800;
 /** Of the 48,000 or so that a probe hears, these must not be silence. */
 const PROBE_NONZERO_BYTES = 5_000;
 
@@ -10,7 +10,7 @@ const PROBE_NONZERO_BYTES = 5_000;
 export function probeLive(pids: readonly number[]): Promise<boolean> {
   return new Promise((resolve) => {
     const program = spawn(sidecarPath("capture"), captureArguments(pids), {
-      ...OWN_GROUP,
+      ...ownGroup,
       stdio: ["pipe", "pipe", "ignore"],
     });
     let nonzeroBytes = 0;
@@ -21,7 +21,7 @@ export function probeLive(pids: readonly number[]): Promise<boolean> {
     const kill = setTimeout(() => {
       endGroup(program);
       finishProbe();
-    }, PROBE_KILL_MS);
+    }, probeKillMs);
     program.stdin.on("error", () => {}); // It may have ended already.
     program.on("error", () => {}); // It did not start: nothing was heard.
     program.once("close", finishProbe);

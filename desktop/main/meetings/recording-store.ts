@@ -15,13 +15,13 @@ import { repairWav } from "./wav-writer";
 /** The microphone, and the other side of the call. */
 export type Track = "me" | "them";
 
-const TRACKS: readonly Track[] = ["me", "them"];
-const RECORDING_ID = /^[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
+const tracks: readonly Track[] = ["me", "them"];
+const recordingIdPattern = /^[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
 
 export const recordingsRoot = () => join(app.getPath("userData"), "meetings");
 
 function recordingDir(recordingId: string): string {
-  if (!RECORDING_ID.test(recordingId)) throw new Error("invalid recording id");
+  if (!recordingIdPattern.test(recordingId)) throw new Error("invalid recording id");
   return resolveInside(recordingsRoot(), recordingId);
 }
 
@@ -94,7 +94,7 @@ export function listRecordings(inProgress: ReadonlySet<string>): LocalRecording[
 
 function recordingIds(): string[] {
   try {
-    return readdirSync(recordingsRoot()).filter((name) => RECORDING_ID.test(name));
+    return readdirSync(recordingsRoot()).filter((name) => recordingIdPattern.test(name));
   } catch {
     // Nothing was ever recorded.
     return [];
@@ -103,7 +103,7 @@ function recordingIds(): string[] {
 
 function finishInterrupted(recording: LocalRecording): LocalRecording {
   const { recordingId, startedAt } = recording;
-  const paths = TRACKS.map((track) => trackPath(recordingId, track));
+  const paths = tracks.map((track) => trackPath(recordingId, track));
   const writtenAt = paths.flatMap((path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? []);
   const endedAt = writtenAt.length > 0 ? new Date(Math.max(...writtenAt)).toISOString() : startedAt;
   const finished: LocalRecording = { ...recording, stage: "recorded", endedAt };

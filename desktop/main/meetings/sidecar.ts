@@ -18,7 +18,7 @@ export function sidecarPath(sidecar: Sidecar): string {
 }
 
 /** Such a program may start others: they form a group, to be ended together. */
-export const OWN_GROUP = { detached: true };
+export const ownGroup = { detached: true };
 
 /** Ends a program of a group of its own, with every program that it has started. */
 export function endGroup({ pid }: ChildProcess, signal: "SIGTERM" | "SIGKILL" = "SIGKILL") {
@@ -50,7 +50,7 @@ export async function runSidecar(
   try {
     code = await new Promise((resolve, reject) => {
       const program = spawn(sidecarPath(sidecar), args, {
-        ...OWN_GROUP,
+        ...ownGroup,
         stdio: ["ignore", "pipe", "pipe"],
       });
       limit = setTimeout(() => {

@@ -1,14 +1,14 @@
 import { type ChildProcessWithoutNullStreams, spawn } from "node:child_process";
 import { log } from "~/desktop/main/observability/log";
 import type { MeetingsCaptureEnded } from "~/desktop/shared/contracts/meetings";
-import { captureArguments, endGroup, OWN_GROUP, sidecarPath } from "./sidecar";
+import { captureArguments, endGroup, ownGroup, sidecarPath } from "./sidecar";
 import { createWavWriter } from "./wav-writer";
 
 /** A capture that has written nothing for so long counts as started: the other side may be silent. */
 const CAPTURE_STARTUP_MS = 4_000;
 const CAPTURE_KILL_AFTER_MS = 1_000;
 const STOP_WATCHDOG_MS = 8_000;
-const KEPT_MESSAGE_LENGTH = 2_000;
+const keptMessageLength = 2_000;
 
 /** The running capture of the other side's sound. */
 export interface SystemAudioCapture {
@@ -34,7 +34,7 @@ export async function startSystemAudioCapture(
   const track = createWavWriter(path);
   let program: ChildProcessWithoutNullStreams;
   try {
-    program = spawn(sidecarPath("capture"), captureArguments(pids), OWN_GROUP);
+    program = spawn(sidecarPath("capture"), captureArguments(pids), ownGroup);
   } catch (error) {
     track.close();
     throw error;
@@ -46,7 +46,7 @@ export async function startSystemAudioCapture(
 
   let messages = "";
   const keepMessage = (text: string) => {
-    messages = (messages + text).slice(-KEPT_MESSAGE_LENGTH);
+    messages = (messages + text).slice(-keptMessageLength);
   };
   program.stderr.setEncoding("utf8").on("data", keepMessage);
   program.on("error", (error) => keepMessage(error.message));

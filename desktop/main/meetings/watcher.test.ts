@@ -18,7 +18,7 @@ const watcher = createMeetingWatcher({
   isBusy: () => isBusy,
   onDetected: ({ source }) => offered.push(source),
 });
-const MINUTE = 60_000;
+const minute = 60_000;
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -30,7 +30,7 @@ beforeEach(() => {
 
 afterEach(() => {
   watcher.stop();
-  vi.advanceTimersByTime(10 * MINUTE);
+  vi.advanceTimersByTime(10 * minute);
   offered.length = 0;
   isBusy = false;
 });
@@ -41,11 +41,11 @@ test("a live call is offered once in five minutes, one in a browser never", asyn
   await vi.advanceTimersByTimeAsync(1);
   expect(offered).toEqual(["zoom", "teams"]);
 
-  await vi.advanceTimersByTimeAsync(4 * MINUTE);
+  await vi.advanceTimersByTimeAsync(4 * minute);
   watcher.dismiss("zoom");
-  await vi.advanceTimersByTimeAsync(2 * MINUTE);
+  await vi.advanceTimersByTimeAsync(2 * minute);
   expect(offered).toEqual(["zoom", "teams", "teams"]);
-  await vi.advanceTimersByTimeAsync(4 * MINUTE);
+  await vi.advanceTimersByTimeAsync(4 * minute);
   expect(offered).toEqual(["zoom", "teams", "teams", "zoom"]);
 });
 
@@ -58,6 +58,6 @@ test("nothing is offered for a silent call, nor once a recording has started", a
     isBusy = true;
     return true;
   });
-  await vi.advanceTimersByTimeAsync(10 * MINUTE);
+  await vi.advanceTimersByTimeAsync(10 * minute);
   expect(offered).toEqual(["teams"]);
 });

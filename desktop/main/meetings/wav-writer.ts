@@ -4,7 +4,7 @@ const SAMPLE_RATE = 16_000;
 const BYTES_PER_SAMPLE = 2;
 const HEADER_BYTES = 44;
 /** What the 32-bit lengths of the header can tell, in whole samples: about 37 hours. */
-const MAX_DATA_BYTES = 2 ** 32 - 38;
+const maxDataBytes = 2 ** 32 - 38;
 
 /** A track that is being written: 16 kHz, one channel, signed 16-bit little-endian samples. */
 export interface WavWriter {
@@ -37,7 +37,7 @@ export function createWavWriter(path: string): WavWriter {
     const wholeSamples = wholeSampleBytes(pending.length);
     heldBack = pending.subarray(wholeSamples);
     try {
-      if (dataBytes + wholeSamples > MAX_DATA_BYTES) throw new Error("the track has reached its full length");
+      if (dataBytes + wholeSamples > maxDataBytes) throw new Error("the track has reached its full length");
       // A disk that is nearly full takes a part of a piece before it refuses the rest.
       for (let done = 0; done < wholeSamples; ) {
         const written = writeSync(file, pending, done, wholeSamples - done, HEADER_BYTES + dataBytes);
@@ -68,7 +68,7 @@ export function repairWav(path: string): boolean {
   const file = openSync(path, "r+");
   try {
     const { size, atime, mtime } = fstatSync(file);
-    const dataBytes = Math.min(Math.max(size - HEADER_BYTES, 0), MAX_DATA_BYTES);
+    const dataBytes = Math.min(Math.max(size - HEADER_BYTES, 0), maxDataBytes);
     writeHeader(file, dataBytes);
     futimesSync(file, atime, mtime);
     return wholeSampleBytes(dataBytes) > 0;

@@ -8,7 +8,7 @@ import { log } from "~/desktop/main/observability/log";
 import { MODEL_FILES, type ModelFile } from "./model-files";
 
 /** A transfer that brings nothing for so long is given up. */
-const MODEL_STALL_MS = 60_000;
+const modelStallMs = 60_000;
 
 const modelFolder = () => join(app.getPath("userData"), "whisper");
 
@@ -58,7 +58,7 @@ function percentCounter(onPercent: (percent: number) => void) {
 /** Streams a model to a file; fails unless its digest is right. */
 async function downloadModel(model: ModelFile, path: string, count: (bytes: number) => void) {
   const transfer = new AbortController();
-  const stall = setTimeout(() => transfer.abort(new Error("model download stalled")), MODEL_STALL_MS);
+  const stall = setTimeout(() => transfer.abort(new Error("model download stalled")), modelStallMs);
   try {
     const { ok, status, body } = await net.fetch(model.url, { signal: transfer.signal });
     if (!ok || !body) throw new Error(`model download failed (HTTP ${status})`);

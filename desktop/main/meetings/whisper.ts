@@ -5,12 +5,12 @@ import { z } from "zod";
 import { log } from "~/desktop/main/observability/log";
 import type { RawSegment } from "./merge";
 import { VAD_MODEL, WHISPER_MODEL } from "./model-files";
-import { endGroup, OWN_GROUP, sidecarPath } from "./sidecar";
+import { endGroup, ownGroup, sidecarPath } from "./sidecar";
 import { modelPath } from "./whisper-model";
 
 const WHISPER_MAX_THREADS = 4;
-const KEPT_MESSAGE_LENGTH = 4_000;
-const LOGGED_MESSAGE_LENGTH = 800;
+const keptMessageLength = 4_000;
+const loggedMessageLength = 800;
 
 const running = new Set<ChildProcess>();
 
@@ -43,7 +43,7 @@ export async function transcribeWav(
     );
     const text = code === 0 ? await readFile(outputFile, "utf8").catch(() => null) : null;
     if (text === null) {
-      log.warn("whisper failed", { code, stderr: messages.trim().slice(-LOGGED_MESSAGE_LENGTH) });
+      log.warn("whisper failed", { code, stderr: messages.trim().slice(-loggedMessageLength) });
       throw new Error(`transcription failed (exit ${code ?? "killed"})`);
     }
     return parseWhisperJson(text);
@@ -64,13 +64,13 @@ export function stopAllWhisper() {
 
 async function runWhisper(args: readonly string[], onPercent: (percent: number) => void) {
   const program = spawn(sidecarPath("whisper"), args, {
-    ...OWN_GROUP,
+    ...ownGroup,
     stdio: ["ignore", "ignore", "pipe"],
   });
   running.add(program);
   let messages = "";
   program.stderr.setEncoding("utf8").on("data", (piece: string) => {
-    messages = (messages + piece).slice(-KEPT_MESSAGE_LENGTH);
+    messages = (messages + piece).slice(-keptMessageLength);
     for (const [, percent] of piece.matchAll(/progress\s*=\s*(\d+)%/g)) onPercent(Number(percent));
   });
   try {
@@ -98,12 +98,12 @@ const whisperOutputSchema = z.object({
 });
 
 /** A tag for what is no speech, such as [MUSIC] or (laughs). */
-const NON_SPEECH = /^[[(].*[\])]$/;
+const nonSpeech = /^[[(].*[\])]$/;
 
 export function parseWhisperJson(text: string): TrackTranscript {
   const { transcription, result } = whisperOutputSchema.parse(JSON.parse(text));
   const segments = transcription
     .map(({ offsets, text }) => ({ start: offsets.from / 1000, end: offsets.to / 1000, text: text.trim() }))
-    .filter(({ text }) => text !== "" && !NON_SPEECH.test(text));
+    .filter(({ text }) => text !== "" && !nonSpeech.test(text));
   return { segments, language: result.language };
 }

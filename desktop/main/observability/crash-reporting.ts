@@ -10,7 +10,7 @@ const TRACES_SAMPLE_RATE = 0;
  * Memory images and screenshots can't be scrubbed. The bridge script brings the page's side of the client itself, so
  * nothing is injected into pages; that side doesn't watch for pages that hang.
  */
-const LEFT_OUT = ["SentryMinidump", "Screenshots", "PreloadInjection", "RendererEventLoopBlock"];
+const leftOut = ["SentryMinidump", "Screenshots", "PreloadInjection", "RendererEventLoopBlock"];
 
 /** The processing data holds live objects of the client; it is never sent. */
 function scrubEvent<E extends { sdkProcessingMetadata?: unknown }>(event: E): E {
@@ -31,7 +31,7 @@ export function initCrashReporting(): boolean {
       release: `orvik@${app.getVersion()}`,
       environment,
       ipcMode: IPCMode.Classic,
-      integrations: (defaults) => defaults.filter(({ name }) => !LEFT_OUT.includes(name)),
+      integrations: (defaults) => defaults.filter(({ name }) => !leftOut.includes(name)),
       tracesSampleRate: TRACES_SAMPLE_RATE,
       enableRuntimeChannelInjection: false,
       attachStacktrace: true,

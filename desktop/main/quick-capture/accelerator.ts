@@ -1,10 +1,10 @@
 import { isMacOS } from "~/desktop/main/system/os";
 
-const MAC_PRESETS = ["Alt+Space", "Alt+Shift+Space", "Command+Shift+Space"] as const;
-const OTHER_PRESETS = ["Control+Shift+Space", "Alt+Shift+Space", "Control+Alt+Space"] as const;
+const macPresets = ["Alt+Space", "Alt+Shift+Space", "Command+Shift+Space"] as const;
+const otherPresets = ["Control+Shift+Space", "Alt+Shift+Space", "Control+Alt+Space"] as const;
 
 /** The shortcuts that the user can choose from; the first is the default. */
-export const QUICK_CAPTURE_PRESETS = isMacOS ? MAC_PRESETS : OTHER_PRESETS;
+export const QUICK_CAPTURE_PRESETS = isMacOS ? macPresets : otherPresets;
 
 /** In the order in which macOS writes them. */
 const MAC_MODIFIER_GLYPHS = { Control: "⌃", Alt: "⌥", Shift: "⇧", Command: "⌘" };

@@ -3,7 +3,7 @@ import { errorFields, log } from "~/desktop/main/observability/log";
 import { installNavigationGuards } from "~/desktop/main/security/navigation";
 import { isMacOS, isWindows } from "~/desktop/main/system/os";
 import { getRendererRouteUrl, getRendererUrl } from "~/desktop/main/window/addresses";
-import { LOAD_ABORTED } from "~/desktop/main/window/document-watch";
+import { loadAborted } from "~/desktop/main/window/document-watch";
 import { WEB_PREFERENCES } from "~/desktop/main/window/web-preferences";
 import { captureWindowBounds } from "./capture-geometry";
 
@@ -94,7 +94,7 @@ function watchPage(window: BrowserWindow) {
     discard(window);
   });
   page.on("did-fail-load", (_event, code, description, _address, isMainFrame) => {
-    if (!isMainFrame || code === LOAD_ABORTED) return;
+    if (!isMainFrame || code === loadAborted) return;
     log.error("quick-capture load failed", { code, description });
     discard(window);
   });

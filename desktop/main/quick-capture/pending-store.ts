@@ -11,7 +11,7 @@ import { quickCaptureSubmittedPushSchema } from "~/desktop/shared/contracts/quic
 
 export const MAX_PENDING_CAPTURES = 8;
 const PENDING_CAPTURES_FILE_NAME = "quick-capture-pending.enc";
-const PENDING_CAPTURES_FILE_MODE = 0o600;
+const pendingCapturesFileMode = 0o600;
 const PENDING_CAPTURE_MAX_AGE_MS = 24 * 60 * 60 * 1000;
 
 const pendingCaptureSchema = z.object({
@@ -88,13 +88,13 @@ async function readPendingFile(): Promise<Buffer | null> {
 async function writeEncrypted(record: PendingRecord) {
   const encrypted = safeStorage.encryptString(JSON.stringify(record));
   await replaceFile(pendingFile(), (draft) =>
-    writeFile(draft, encrypted, { mode: PENDING_CAPTURES_FILE_MODE, flush: true }),
+    writeFile(draft, encrypted, { mode: pendingCapturesFileMode, flush: true }),
   );
 }
 
 /** Removes the file, or at least what is in it, and what a crash has left half written. */
 async function deletePendingFile() {
-  const empty = (path: string) => writeFile(path, "", { mode: PENDING_CAPTURES_FILE_MODE });
+  const empty = (path: string) => writeFile(path, "", { mode: pendingCapturesFileMode });
   await Promise.all(
     [pendingFile(), draftOf(pendingFile())].map((path) => rm(path, { force: true }).catch(() => empty(path))),
   );

@@ -28,13 +28,13 @@ export async function requestMicAccess(): Promise<boolean> {
  * A development build speaks to an API on this machine or its network, which a page may reach only with these
  * permissions. Its security policy lets it reach nothing else there.
  */
-const API_PERMISSIONS = isPrivateHost(new URL(API_ORIGIN).hostname)
+const apiPermissions = isPrivateHost(new URL(API_ORIGIN).hostname)
   ? ["local-network-access", "local-network", "loopback-network"]
   : [];
 
 /** Pages get the microphone alone, and only while its grant is active. */
 function isGrantedPermission(permission: string, mediaTypes: readonly string[]): boolean {
-  if (API_PERMISSIONS.includes(permission)) return true;
+  if (apiPermissions.includes(permission)) return true;
   return permission === "media" && mediaTypes.join() === "audio" && isMicGrantActive();
 }
 

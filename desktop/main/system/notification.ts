@@ -1,7 +1,7 @@
 import { Notification } from "electron";
 
 /** Some systems never answer when nothing there shows notifications. */
-const SHOW_TIMEOUT_MS = 5_000;
+const showTimeoutMs = 5_000;
 
 /** Shows a desktop notification; fails when the system didn't show it. */
 export async function showNotification(title: string, body: string) {
@@ -15,7 +15,7 @@ export async function showNotification(title: string, body: string) {
       timer = setTimeout(() => {
         notification.close();
         reject(new Error("the notification was not shown"));
-      }, SHOW_TIMEOUT_MS);
+      }, showTimeoutMs);
       notification.show();
     });
   } finally {

@@ -7,9 +7,9 @@ export const isWindows = platform === "win32";
 export const isLinux = platform === "linux";
 
 const WINDOWS_APP_USER_MODEL_ID = "app.orvik.desktop";
-const MAC_PRIVACY_SETTINGS_URL = "x-apple.systempreferences:com.apple.preference.security";
-export const MAC_MIC_SETTINGS_URL = `${MAC_PRIVACY_SETTINGS_URL}?Privacy_Microphone`;
-export const MAC_SCREEN_SETTINGS_URL = `${MAC_PRIVACY_SETTINGS_URL}?Privacy_ScreenCapture`;
+const macPrivacySettingsUrl = "x-apple.systempreferences:com.apple.preference.security";
+export const MAC_MIC_SETTINGS_URL = `${macPrivacySettingsUrl}?Privacy_Microphone`;
+export const macScreenSettingsUrl = `${macPrivacySettingsUrl}?Privacy_ScreenCapture`;
 const WINDOWS_MIC_SETTINGS_URL = "ms-settings:privacy-microphone";
 
 /** Groups notifications and the taskbar entry of an installed application under its name. */

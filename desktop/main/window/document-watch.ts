@@ -1,7 +1,7 @@
 import type { WebContents } from "electron";
 
 /** The error code of a load that was stopped or overtaken; the old document stays. */
-export const LOAD_ABORTED = -3;
+export const loadAborted = -3;
 
 interface DocumentHandlers {
   /** The page begins to leave its document. */
@@ -28,7 +28,7 @@ export function watchMainDocument(page: WebContents, { onLeaving, onStayed, onRe
   });
   page.on("did-navigate", replaced);
   page.on("did-fail-load", (_event, errorCode, _description, _address, isMainFrame) => {
-    if (isMainFrame && errorCode !== LOAD_ABORTED) replaced();
+    if (isMainFrame && errorCode !== loadAborted) replaced();
   });
   page.on("did-stop-loading", () => {
     if (!isLeaving) return;

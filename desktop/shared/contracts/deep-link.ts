@@ -1,10 +1,10 @@
 import { z } from "zod";
 import { nothingSchema } from "./pieces";
 
-const DEEP_LINK_ROUTES = ["/auth/reset-password"] as const;
+const deepLinkRoutes = ["/auth/reset-password"] as const;
 
 export const deepLinkReceivedPushSchema = z.object({
-  route: z.enum(DEEP_LINK_ROUTES),
+  route: z.enum(deepLinkRoutes),
   token: z.string().min(1).max(512),
 });
 export type DeepLink = z.infer<typeof deepLinkReceivedPushSchema>;

@@ -128,10 +128,10 @@ export const meetingsPendingResponseSchema = z.object({
   recordings: z.array(localRecordingSchema),
 });
 
-export const USER_NOTES_MAX_LENGTH = 50_000;
+export const userNotesMaxLength = 50_000;
 export const meetingsSaveNotesRequestSchema = z.object({
   recordingId: nonEmptyTextSchema,
-  userNotes: z.string().max(USER_NOTES_MAX_LENGTH),
+  userNotes: z.string().max(userNotesMaxLength),
 });
 export const meetingsSaveNotesResponseSchema = nothingSchema;
 

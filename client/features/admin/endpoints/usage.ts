@@ -3,7 +3,7 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { withParameters } from "~/client/api/path";
 import { dashboardPath } from "./dashboard";
 
-const USAGE_STALE_MS = 30_000;
+const usageStaleMs = 30_000;
 const FX_RATES_STALE_MS = 60 * 60_000;
 
 const countsShape = {
@@ -37,7 +37,7 @@ const usagePath = "/v1/admin/usage";
 export const { useQuery: useUsageQuery } = defineQuery({
   path: (period: UsagePeriod) => [usagePath, period],
   answer: usageReportSchema,
-  staleTime: USAGE_STALE_MS,
+  staleTime: usageStaleMs,
 });
 
 export const { useMutation: useClearUsageMutation } = defineMutation({

@@ -4,9 +4,9 @@ import { dateKey, parseDateKey } from "~/client/shared/times";
 export type DayPeriod = { from?: string | undefined; to?: string | undefined };
 
 /** No record is older. A year that is still being typed, such as 0020, is. */
-export const FIRST_DAY = "2000-01-01";
+export const firstDay = "2000-01-01";
 
-const isDay = (text: string): boolean => text >= FIRST_DAY && parseDateKey(text) !== null;
+const isDay = (text: string): boolean => text >= firstDay && parseDateKey(text) !== null;
 
 /**
  * The period that an address names. Whatever is wrong with it, it counts as absent as a whole: half of it would be

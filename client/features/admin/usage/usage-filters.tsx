@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useChangeAddress } from "~/client/shared/use-change-address";
 import { TextInput } from "~/client/ui/input";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { FIRST_DAY } from "../parts/day-period";
+import { firstDay } from "../parts/day-period";
 import { FilterRow } from "../parts/filter-row";
 import { isoDateDaysAgo } from "../parts/usage-formats";
 import { ClearUsageButton } from "./clear-usage-button";
@@ -61,7 +61,7 @@ export function UsageFilters({ search, currency, onCurrency }: UsageFiltersProps
           <DayInput
             label={t("usage.from")}
             value={from}
-            min={FIRST_DAY}
+            min={firstDay}
             max={to ?? today}
             onChange={(day) => changeAddress({ from: day })}
           />

@@ -10,7 +10,7 @@ import { DAY_COLUMN_PX, layoutDayEvents, pixelsOf, placeSpan } from "./place-eve
 import { useEventDrag } from "./use-event-drag";
 
 /** Keeps the label of the hour at the top whole. */
-export const ROOM_ABOVE_PX = 10;
+export const roomAbovePx = 10;
 
 interface DayColumnsProps {
   days: readonly Date[];
@@ -31,7 +31,7 @@ export function DayColumns({ days, byDay, scroller, columns, columnLook, onOpen,
     <div
       {...stops}
       className="grid outline-none"
-      style={{ ...columns, paddingTop: ROOM_ABOVE_PX, height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
+      style={{ ...columns, paddingTop: roomAbovePx, height: roomAbovePx + DAY_COLUMN_PX }}
     >
       {days.map((day) => (
         <DayColumn

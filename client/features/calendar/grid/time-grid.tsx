@@ -10,7 +10,7 @@ import { type CalendarEvent, eventKey } from "../calendar-api";
 import { EventChip } from "../events/event-chip";
 import type { EventsByDay } from "../events/event-days";
 import { useEventRights } from "../events/use-event-rights";
-import { DayColumns, ROOM_ABOVE_PX } from "./day-columns";
+import { DayColumns, roomAbovePx } from "./day-columns";
 import { DAY_COLUMN_PX, HOUR_ROW_PX } from "./place-events";
 
 const FIRST_VISIBLE_HOUR = 8;
@@ -118,13 +118,13 @@ export function CalendarTimeGrid({ days, selected, byDay, onSelectDay, onOpen, o
         <div
           aria-hidden
           className="sticky start-0 z-10 bg-surface-app text-muted text-xs tabular-nums"
-          style={{ height: ROOM_ABOVE_PX + DAY_COLUMN_PX }}
+          style={{ height: roomAbovePx + DAY_COLUMN_PX }}
         >
           {hours.slice(1).map((hour) => (
             <span
               key={hour}
               className="absolute start-4 -translate-y-1/2 md:start-6"
-              style={{ top: ROOM_ABOVE_PX + hour * HOUR_ROW_PX }}
+              style={{ top: roomAbovePx + hour * HOUR_ROW_PX }}
             >
               {formatWallTime(timeOfMinutes(hour * 60))}
             </span>

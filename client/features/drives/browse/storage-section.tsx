@@ -120,7 +120,7 @@ interface FilesProps extends Pick<StorageItemProps, "onOpen"> {
   files: readonly StorageFile[];
 }
 
-const ROW_PX = 40;
+const rowPx = 40;
 
 const FileRows = memo(function FileRows({ files, onOpen }: FilesProps) {
   const { t } = useTranslation("storage");
@@ -130,7 +130,7 @@ const FileRows = memo(function FileRows({ files, onOpen }: FilesProps) {
       aria-label={t("list.label")}
       items={files}
       itemKey={storageFileKey}
-      estimateHeight={() => ROW_PX}
+      estimateHeight={() => rowPx}
       className="-mx-3 w-[calc(100%+1.5rem)]"
     >
       {(file) => <StorageFileRow file={file} onOpen={onOpen} />}

@@ -7,7 +7,7 @@ import { mergeClasses } from "~/client/ui/classes";
 import { deriveFeedShow, useFeedSearch } from "../feed-search";
 import { BoardColumn, boardClass } from "./board-column";
 import { FeedItemView } from "./feed-item-view";
-import { FEED_CATEGORIES, type FeedCategory, type FeedItem, feedCategory, feedStage } from "./feed-items";
+import { type FeedCategory, type FeedItem, feedCategories, feedCategory, feedStage } from "./feed-items";
 
 const looks: Record<FeedCategory, { icon: LucideIcon; tile: string }> = {
   payments: { icon: CreditCard, tile: "bg-cat-payments/13 text-cat-payments" },
@@ -23,7 +23,7 @@ interface CategoryBoardProps {
 
 /** A lane for each part of the user's life. On a phone they stand one below the other. */
 export const CategoryBoard = memo(function CategoryBoard({ items, compactCards }: CategoryBoardProps) {
-  const groups = FEED_CATEGORIES.map((category) => ({
+  const groups = feedCategories.map((category) => ({
     category,
     items: items.filter((item) => feedCategory(item) === category),
   }));

@@ -70,8 +70,8 @@ export function filterFeedItems(
 }
 
 /** The parts of the user's life that the board has columns for. */
-export const FEED_CATEGORIES = ["payments", "unanswered", "promises", "tasksEvents"] as const;
-export type FeedCategory = (typeof FEED_CATEGORIES)[number];
+export const feedCategories = ["payments", "unanswered", "promises", "tasksEvents"] as const;
+export type FeedCategory = (typeof feedCategories)[number];
 
 const kindsOf: Partial<Record<FeedCategory, readonly string[]>> = {
   payments: [
@@ -89,5 +89,5 @@ const kindsOf: Partial<Record<FeedCategory, readonly string[]>> = {
 
 export function feedCategory(item: FeedItem): FeedCategory {
   const kind = item.type === "proposal" ? item.proposal.kind : undefined;
-  return FEED_CATEGORIES.find((category) => kindsOf[category]?.some((one) => one === kind)) ?? "tasksEvents";
+  return feedCategories.find((category) => kindsOf[category]?.some((one) => one === kind)) ?? "tasksEvents";
 }

@@ -11,7 +11,7 @@ import { MailRow } from "./mail-row";
 import type { MailThread } from "./mail-threads";
 import { useMailThreads } from "./use-mail-threads";
 
-const ROW_PX = 74;
+const rowPx = 74;
 
 export function MailList(filters: ListFiltersProps) {
   // A phone has no room for a second line of filters: there they stand with the others.
@@ -70,7 +70,7 @@ const Rows = memo(function Rows({ threads }: { threads: readonly MailThread[] })
       aria-label={t("list.label")}
       items={threads}
       itemKey={threadKey}
-      estimateHeight={() => ROW_PX}
+      estimateHeight={() => rowPx}
     >
       {row}
     </VirtualList>

@@ -1,7 +1,7 @@
 import { onUserLeft } from "~/client/base/session";
 import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
-import { type LocalRecording, USER_NOTES_MAX_LENGTH } from "~/desktop/shared/contracts/meetings";
+import { type LocalRecording, userNotesMaxLength } from "~/desktop/shared/contracts/meetings";
 import { forgetRecording, keepNotes, readLocalRecordings, saveNotes } from "./local-recordings";
 import { idleRecorder, type RecorderEvent, type RecorderOffer } from "./phases";
 import { failureOf } from "./recorder-error";
@@ -69,7 +69,7 @@ function tellOfSilence({ systemAudio, microphone }: Partial<Pick<Recording, "sys
 
 /** Notes what the user types meanwhile. */
 export function setNotes(text: string): void {
-  const notes = text.slice(0, USER_NOTES_MAX_LENGTH);
+  const notes = text.slice(0, userNotesMaxLength);
   const { recordingId } = RecorderStore.getState();
   if (!happen({ type: "noted", notes }) || recordingId === null) return;
   const noted = { recordingId, userNotes: notes };

@@ -6,10 +6,10 @@ import { MemorySection } from "../entries/memory-section";
 import type { Memory } from "../memory-api";
 import { MemoryCard, OpenMenuContext } from "./memory-card";
 
-const CARD_MIN_PX = 260;
-const GAP_PX = 12;
+const cardMinPx = 260;
+const gapPx = 12;
 const ROW_ESTIMATE_PX = 108;
-const ROW_OVERSCAN = 1;
+const rowOverscan = 1;
 
 /** Cards by category, as many beside each other as fit. */
 export function MemoryBoardView({ memories }: { memories: readonly Memory[] }) {
@@ -69,7 +69,7 @@ function BoardSection({ group: { category, memories }, columns, names }: BoardSe
         items={rows}
         itemKey={placeOf}
         estimateHeight={() => ROW_ESTIMATE_PX}
-        overscan={ROW_OVERSCAN}
+        overscan={rowOverscan}
       >
         {draw}
       </VirtualList>
@@ -85,7 +85,7 @@ function useColumns(board: RefObject<HTMLElement | null>): number {
     if (!board.current) return;
     const element = board.current;
     const measure = () =>
-      setColumns(Math.max(1, Math.floor((element.clientWidth + GAP_PX) / (CARD_MIN_PX + GAP_PX))));
+      setColumns(Math.max(1, Math.floor((element.clientWidth + gapPx) / (cardMinPx + gapPx))));
     measure();
     const observer = new ResizeObserver(measure);
     observer.observe(element);

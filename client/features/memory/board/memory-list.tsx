@@ -12,8 +12,8 @@ import { groupMemoriesByCategory, peopleNames, personNote } from "../entries/mem
 import { MemorySection } from "../entries/memory-section";
 import { type Memory, memoryTitle } from "../memory-api";
 
-const ROW_PX = 40;
-const ROW_OVERSCAN = 4;
+const rowPx = 40;
+const rowOverscan = 4;
 
 /** One memory below the other, by category. */
 export function MemoryListView({ memories }: { memories: readonly Memory[] }) {
@@ -38,8 +38,8 @@ export function MemoryListView({ memories }: { memories: readonly Memory[] }) {
             aria-label={t(`categories.${category}`)}
             items={all}
             itemKey={memoryKey}
-            estimateHeight={() => ROW_PX}
-            overscan={ROW_OVERSCAN}
+            estimateHeight={() => rowPx}
+            overscan={rowOverscan}
             className="-mx-3 w-auto"
           >
             {draw}

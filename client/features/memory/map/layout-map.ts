@@ -4,16 +4,16 @@ import type { Memory, MemoryCategory } from "../memory-api";
 /** Sizes and distances on the map, in pixels at its own size. */
 export const mapSizes = { centre: 180, category: 120, entry: 140 };
 
-const CATEGORY_RADIUS = 420;
+const categoryRadius = 420;
 /** Across all the categories. */
-export const CATEGORIES_WIDTH = 2 * CATEGORY_RADIUS + mapSizes.category;
-const ENTRY_RADIUS = 630;
-const RING_GAP = 156;
-const ENTRY_GAP = 14;
-const PADDING = 60;
-const MAX_SECTOR = Math.PI;
-const START_ANGLE = -Math.PI / 2;
-const ANGLE_STEP = 0.02;
+export const categoriesWidth = 2 * categoryRadius + mapSizes.category;
+const entryRadius = 630;
+const ringGap = 156;
+const entryGap = 14;
+const padding = 60;
+const maxSector = Math.PI;
+const startAngle = -Math.PI / 2;
+const angleStep = 0.02;
 
 export interface Point {
   x: number;
@@ -43,16 +43,16 @@ export interface MapLayout {
  */
 export function layoutMemoryMap(groups: readonly MemoryGroup[]): MapLayout {
   const angle = (2 * Math.PI) / groups.length;
-  const sector = Math.min(angle, MAX_SECTOR);
+  const sector = Math.min(angle, maxSector);
   const boxes = createBoxes();
   boxes.add({ x: 0, y: 0 }, mapSizes.centre);
   const categories = groups.map(({ category }, index) => {
-    const node = { category, ...pointAt(START_ANGLE + index * angle, CATEGORY_RADIUS) };
+    const node = { category, ...pointAt(startAngle + index * angle, categoryRadius) };
     boxes.add(node, mapSizes.category);
     return node;
   });
   const entries = groups.flatMap(({ category, memories }, index) => {
-    const points = placeSectorEntries(memories.length, START_ANGLE + index * angle, sector, boxes);
+    const points = placeSectorEntries(memories.length, startAngle + index * angle, sector, boxes);
     return points.flatMap((point, place) => {
       const memory = memories[place];
       return memory ? { memory, category, ...point } : [];
@@ -60,15 +60,15 @@ export function layoutMemoryMap(groups: readonly MemoryGroup[]): MapLayout {
   });
 
   const { left, top, right, bottom } = boxes.edges();
-  const centre = { x: PADDING - left, y: PADDING - top };
+  const centre = { x: padding - left, y: padding - top };
   const move = <Node extends Point>(node: Node): Node => ({
     ...node,
     x: node.x + centre.x,
     y: node.y + centre.y,
   });
   return {
-    width: right - left + 2 * PADDING,
-    height: bottom - top + 2 * PADDING,
+    width: right - left + 2 * padding,
+    height: bottom - top + 2 * padding,
     centre,
     categories: categories.map(move),
     entries: entries.map(move),
@@ -88,7 +88,7 @@ function placeSectorEntries(count: number, middle: number, sector: number, boxes
     points.push(point);
     boxes.add(point, mapSizes.entry);
   };
-  for (let radius = ENTRY_RADIUS; points.length < count; radius += RING_GAP) {
+  for (let radius = entryRadius; points.length < count; radius += ringGap) {
     const before = points.length;
     for (const { x, y, opensAt } of ways) {
       if (points.length === count) break;
@@ -103,8 +103,8 @@ function placeSectorEntries(count: number, middle: number, sector: number, boxes
 
 /** The directions in which memories may lie, and how far out each keeps clear of the sector's borders. */
 function waysWithin(middle: number, sector: number) {
-  const steps = Math.floor(sector / 2 / ANGLE_STEP);
-  const aside = Array.from({ length: steps }, (_, step) => (step + 1) * ANGLE_STEP);
+  const steps = Math.floor(sector / 2 / angleStep);
+  const aside = Array.from({ length: steps }, (_, step) => (step + 1) * angleStep);
   const edges = [middle - sector / 2, middle + sector / 2];
   return [middle, ...aside.flatMap((angle) => [middle + angle, middle - angle])].map((angle) => ({
     ...pointAt(angle, 1),
@@ -114,7 +114,7 @@ function waysWithin(middle: number, sector: number) {
 
 /** How far a memory's middle stays from the border of its sector. */
 const roomBeside = (edge: number): number =>
-  (mapSizes.entry / 2) * (Math.abs(Math.sin(edge)) + Math.abs(Math.cos(edge))) + ENTRY_GAP / 2;
+  (mapSizes.entry / 2) * (Math.abs(Math.sin(edge)) + Math.abs(Math.cos(edge))) + entryGap / 2;
 
 type Boxes = ReturnType<typeof createBoxes>;
 
@@ -124,7 +124,7 @@ interface Box extends Point {
 
 /** Square boxes, each found by the part of the map in which its middle lies: there may be thousands. */
 function createBoxes() {
-  const partSize = (mapSizes.centre + mapSizes.entry) / 2 + ENTRY_GAP;
+  const partSize = (mapSizes.centre + mapSizes.entry) / 2 + entryGap;
   const columns = new Map<number, Map<number, Box[]>>();
   const edges = { left: 0, top: 0, right: 0, bottom: 0 };
   const partAt = (distance: number) => Math.floor(distance / partSize);
@@ -145,7 +145,7 @@ function createBoxes() {
         const column = columns.get(partAt(x) + besideX);
         for (const besideY of [-1, 0, 1]) {
           for (const box of column?.get(partAt(y) + besideY) ?? []) {
-            const distance = (box.size + size) / 2 + ENTRY_GAP;
+            const distance = (box.size + size) / 2 + entryGap;
             if (Math.abs(box.x - x) < distance && Math.abs(box.y - y) < distance) return false;
           }
         }

@@ -5,7 +5,7 @@ import { type EntryNode, type MapLayout, mapSizes, type Point } from "./layout-m
 import type { MapPart } from "./map-view";
 
 /** How far a line reaches into the nodes that it joins, so that they may float a little. */
-const EDGE_INSET = 5;
+const edgeInset = 5;
 
 interface End {
   node: Point;
@@ -17,7 +17,7 @@ function linkPath(from: End, to: End): string {
   const [x, y] = [to.node.x - from.node.x, to.node.y - from.node.y];
   const length = Math.hypot(x, y) || 1;
   const on = ({ node, size }: End, direction: 1 | -1) => {
-    const reach = (direction * (size / 2 - EDGE_INSET)) / length;
+    const reach = (direction * (size / 2 - edgeInset)) / length;
     return `${(node.x + x * reach).toFixed(1)} ${(node.y + y * reach).toFixed(1)}`;
   };
   return `M${on(from, 1)}L${on(to, -1)}`;

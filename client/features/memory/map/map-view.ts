@@ -1,4 +1,4 @@
-import { CATEGORIES_WIDTH, type Point } from "./layout-map";
+import { categoriesWidth, type Point } from "./layout-map";
 
 /** Where the map lies in its window: its own corner's place there, and how much it is enlarged. */
 export interface MapView {
@@ -12,12 +12,12 @@ export interface Size {
   height: number;
 }
 
-const MIN_SCALE = 0.35;
-const MAX_SCALE = 2.5;
+const minScale = 0.35;
+const maxScale = 2.5;
 
 /** The map as it opens: at its own size, or as much smaller as it takes to have the categories in sight. */
 export function centred(centre: Point, { width, height }: Size): MapView {
-  const scale = Math.min(1, Math.max(MIN_SCALE, width / CATEGORIES_WIDTH));
+  const scale = Math.min(1, Math.max(minScale, width / categoriesWidth));
   return { tx: width / 2 - centre.x * scale, ty: height / 2 - centre.y * scale, scale };
 }
 
@@ -29,7 +29,7 @@ export const movedBy = (view: MapView, x: number, y: number): MapView => ({
 
 /** Zooms by a factor. What lies at the point of the window stays there. */
 export function zoomedAt({ tx, ty, scale }: MapView, point: Point, factor: number): MapView {
-  const zoomed = Math.min(MAX_SCALE, Math.max(MIN_SCALE, scale * factor));
+  const zoomed = Math.min(maxScale, Math.max(minScale, scale * factor));
   const change = zoomed / scale;
   return {
     tx: point.x - (point.x - tx) * change,
@@ -50,12 +50,12 @@ export function seenPart({ tx, ty, scale }: MapView, { width, height }: Size, ma
 export type MapPart = ReturnType<typeof seenPart>;
 
 /** Lines are drawn for parts of this size, so that they seldom change while the map moves. */
-const LINKS_PART_PX = 1000;
+const linksPartPx = 1000;
 
 /** The parts of the map that can be seen a little of. */
 export function partsAround({ left, top, right, bottom }: MapPart): MapPart {
   const outwards = (round: (value: number) => number, value: number) =>
-    round(value / LINKS_PART_PX) * LINKS_PART_PX;
+    round(value / linksPartPx) * linksPartPx;
   return {
     left: outwards(Math.floor, left),
     top: outwards(Math.floor, top),
@@ -76,16 +76,16 @@ export const boxInWindow = ({ tx, ty, scale }: MapView, { x, y }: Point, size: n
 });
 
 /** Kept clear of what floats over the map: the tools above, the hints below. */
-const CLEARANCE = { side: 24, top: 84, bottom: 64 };
+const clearance = { side: 24, top: 84, bottom: 64 };
 /** Where the window is narrower, the tools stand in two lines, as `memory-map.css` has it too. */
-const ONE_LINE_PX = 864;
-const SECOND_LINE_PX = 48;
+const oneLinePx = 864;
+const secondLinePx = 48;
 
 /** Moves the map no farther than it takes to have a node whole in sight. */
 export function withInSight(view: MapView, node: Point, size: number, window: Size): MapView {
   const { left, top, width, height } = boxInWindow(view, node, size);
-  const { side, top: firstLine, bottom: below } = CLEARANCE;
-  const above = firstLine + (window.width < ONE_LINE_PX ? SECOND_LINE_PX : 0);
+  const { side, top: firstLine, bottom: below } = clearance;
+  const above = firstLine + (window.width < oneLinePx ? secondLinePx : 0);
   return movedBy(
     view,
     shiftInto(left, width, side, window.width - side),

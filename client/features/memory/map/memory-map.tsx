@@ -12,9 +12,9 @@ import { isWithin, type MapView, partsAround, seenPart } from "./map-view";
 import { useMapView } from "./use-map-view";
 import "./memory-map.css";
 
-const GRID_PX = 28;
+const gridPx = 28;
 /** From farther away, names and colours are drawn stronger. */
-const FAR_SCALE = 0.6;
+const farScale = 0.6;
 
 interface MemoryMapProps {
   memories: readonly Memory[];
@@ -73,7 +73,7 @@ export function MemoryMap({ memories }: MemoryMapProps) {
           dir="ltr"
           className="map-canvas"
           data-motion={motion}
-          data-far={view.scale < FAR_SCALE || undefined}
+          data-far={view.scale < farScale || undefined}
           style={{
             width: layout.width,
             height: layout.height,
@@ -133,6 +133,6 @@ export function MemoryMap({ memories }: MemoryMapProps) {
 }
 
 const gridPlace = ({ tx, ty, scale }: MapView) => ({
-  backgroundSize: `${GRID_PX * scale}px ${GRID_PX * scale}px`,
+  backgroundSize: `${gridPx * scale}px ${gridPx * scale}px`,
   backgroundPosition: `${tx}px ${ty}px`,
 });

@@ -12,22 +12,22 @@ import type { Point } from "./layout-map";
 import { centred, type MapView, movedBy, type Size, withInSight, zoomedAt } from "./map-view";
 import { watchPinch } from "./watch-pinch";
 
-const WHEEL_FACTOR = 0.0022;
+const wheelFactor = 0.0022;
 /** A trackpad's pinch comes as a wheel with the control key. */
-const PINCH_FACTOR = 0.01;
-const KEY_STEP_PX = 96;
-const KEY_ZOOM = 1.25;
+const pinchFactor = 0.01;
+const keyStepPx = 96;
+const keyZoom = 1.25;
 /** How long after its last step the map rests again. */
-const REST_AFTER_MS = 220;
+const restAfterMs = 220;
 
 const keyMoves: Record<string, (view: MapView, size: Size) => MapView> = {
-  ArrowUp: (view) => movedBy(view, 0, KEY_STEP_PX),
-  ArrowDown: (view) => movedBy(view, 0, -KEY_STEP_PX),
-  ArrowLeft: (view) => movedBy(view, KEY_STEP_PX, 0),
-  ArrowRight: (view) => movedBy(view, -KEY_STEP_PX, 0),
-  "+": (view, size) => zoomedAt(view, middleOf(size), KEY_ZOOM),
-  "=": (view, size) => zoomedAt(view, middleOf(size), KEY_ZOOM),
-  "-": (view, size) => zoomedAt(view, middleOf(size), 1 / KEY_ZOOM),
+  ArrowUp: (view) => movedBy(view, 0, keyStepPx),
+  ArrowDown: (view) => movedBy(view, 0, -keyStepPx),
+  ArrowLeft: (view) => movedBy(view, keyStepPx, 0),
+  ArrowRight: (view) => movedBy(view, -keyStepPx, 0),
+  "+": (view, size) => zoomedAt(view, middleOf(size), keyZoom),
+  "=": (view, size) => zoomedAt(view, middleOf(size), keyZoom),
+  "-": (view, size) => zoomedAt(view, middleOf(size), 1 / keyZoom),
 };
 
 const middleOf = ({ width, height }: Size): Point => ({ x: width / 2, y: height / 2 });
@@ -85,7 +85,7 @@ export function useMapView(centre: Point) {
   const movingView = motion === "rests" ? null : view;
   useEffect(() => {
     if (!movingView) return;
-    const timer = setTimeout(() => setState((now) => ({ ...now, motion: "rests" })), REST_AFTER_MS);
+    const timer = setTimeout(() => setState((now) => ({ ...now, motion: "rests" })), restAfterMs);
     return () => clearTimeout(timer);
   }, [movingView]);
 
@@ -93,7 +93,7 @@ export function useMapView(centre: Point) {
     event.preventDefault();
     const { left = 0, top = 0 } = windowRef.current?.getBoundingClientRect() ?? {};
     const pointer = { x: event.clientX - left, y: event.clientY - top };
-    const factor = Math.exp(-event.deltaY * (event.ctrlKey ? PINCH_FACTOR : WHEEL_FACTOR));
+    const factor = Math.exp(-event.deltaY * (event.ctrlKey ? pinchFactor : wheelFactor));
     move("follows", (now) => zoomedAt(now, pointer, factor));
   });
   useEffect(() => {

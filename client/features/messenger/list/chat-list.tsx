@@ -11,7 +11,7 @@ import { FoundMessages } from "./found-messages";
 import { useMessengerAddress, useMessengerQuery } from "./messenger-address";
 import { useChats } from "./use-chats";
 
-const ROW_PX = 60;
+const rowPx = 60;
 
 /** All chats, or what was found in them. What happens in the open one leaves it alone. */
 export const ChatList = memo(function ChatList({ isLoading }: { isLoading: boolean }) {
@@ -55,7 +55,7 @@ function ChatRows({ chats, isLoading }: ChatRowsProps) {
       aria-label={t("list.label")}
       items={chats}
       itemKey={chatKey}
-      estimateHeight={() => ROW_PX}
+      estimateHeight={() => rowPx}
     >
       {row}
     </VirtualList>

@@ -4,8 +4,8 @@ import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 import { type OfProposal, proposalsPath } from "../proposals-api";
 
-export const HOLIDAY_ACTIONS = ["move", "cancel", "decline", "keep"] as const;
-export type HolidayAction = (typeof HOLIDAY_ACTIONS)[number];
+export const holidayActions = ["move", "cancel", "decline", "keep"] as const;
+export type HolidayAction = (typeof holidayActions)[number];
 
 export type HolidayChange = { meeting: string } & (
   | { action: "keep" }

@@ -1,11 +1,11 @@
 import { z } from "zod";
 import { listOf, validItems } from "~/client/api/valid-items";
 import { HOLIDAY_CLASH_KIND, type Proposal } from "../proposals-api";
-import { HOLIDAY_ACTIONS, type HolidayAction, type HolidayChange, type HolidayResult } from "./holiday-api";
+import { type HolidayAction, type HolidayChange, type HolidayResult, holidayActions } from "./holiday-api";
 
 const text = z.string().catch("");
 const texts = z.array(z.string()).catch([]);
-const action = z.enum(HOLIDAY_ACTIONS);
+const action = z.enum(holidayActions);
 
 const noteSchema = z.object({
   /** The action that it goes with. */

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { listOf } from "~/client/api/valid-items";
 import { daysBetween } from "~/client/shared/times";
-import { MEETING_PREP_KIND, type Proposal } from "../proposals-api";
+import { meetingPrepKind, type Proposal } from "../proposals-api";
 
 const text = z.string().catch("");
 const link = z.string().optional().catch(undefined);
@@ -60,7 +60,7 @@ const prepSchema = z.object({
 export type MeetingPrep = z.infer<typeof prepSchema>;
 
 export const readMeetingPrep = ({ kind, evidence }: Proposal): MeetingPrep | undefined =>
-  kind === MEETING_PREP_KIND ? prepSchema.safeParse(evidence.prep).data : undefined;
+  kind === meetingPrepKind ? prepSchema.safeParse(evidence.prep).data : undefined;
 
 export const displayName = ({ name, address }: Pick<PrepPerson, "name" | "address">): string =>
   name.trim() || address;

@@ -26,7 +26,7 @@ import { ProposalActionRow } from "../proposal/proposal-action-row";
 import { ProposalCardControls } from "../proposal/proposal-card-controls";
 import { proposalRingState } from "../proposal/proposal-ring";
 import { useProposalCard } from "../proposal/use-proposal-card";
-import { BACK_TO_BACK_KIND, type Proposal } from "../proposals-api";
+import { backToBackKind, type Proposal } from "../proposals-api";
 import { type LegMode, type TripPlan, tripCost } from "./trip";
 import { legLabel, legName, placeName } from "./trip-texts";
 
@@ -40,7 +40,7 @@ export function TravelCard({ proposal, trip }: TravelCardProps) {
   const { t } = useTranslation("feed");
   const card = useProposalCard(proposal);
   const draft = useProposalDraft(card);
-  const isLate = proposal.kind === BACK_TO_BACK_KIND;
+  const isLate = proposal.kind === backToBackKind;
   const ring = proposalRingState(proposal);
   const heading = t("proactivity.travel.heading", {
     title: isolated(trip.title),

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { listOf } from "~/client/api/valid-items";
 import { TravelMode } from "~/client/api/value-sets";
-import { BACK_TO_BACK_KIND, LEAVE_BY_KIND, type Proposal } from "../proposals-api";
+import { backToBackKind, leaveByKind, type Proposal } from "../proposals-api";
 
 const text = z.string().catch("");
 const count = z.number().nonnegative().catch(0);
@@ -46,7 +46,7 @@ const tripSchema = z.object({
 export type TripPlan = z.infer<typeof tripSchema>;
 
 export const readTrip = ({ kind, evidence }: Proposal): TripPlan | undefined =>
-  kind === LEAVE_BY_KIND || kind === BACK_TO_BACK_KIND ? tripSchema.safeParse(evidence.trip).data : undefined;
+  kind === leaveByKind || kind === backToBackKind ? tripSchema.safeParse(evidence.trip).data : undefined;
 
 /** What the way costs: gates on the road, or the middle of what a taxi may ask. */
 export function tripCost({ mode, salik_gates: gates, fare_low: low, fare_high: high }: TripPlan) {

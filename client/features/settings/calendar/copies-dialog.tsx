@@ -18,7 +18,7 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { singlePress } from "~/client/ui/single-press";
 import { calendarCopiesWhere, copiesToRemove, formatCopyStart } from "./copies";
 
-const PREVIEW_COUNT = 3;
+const previewCount = 3;
 
 /** Asks what becomes of ORVIK's events in the calendars outside, now that they go elsewhere. */
 export function CalendarCopiesDialog({ copies, onClose }: { copies: CalendarCopies; onClose: () => void }) {
@@ -33,7 +33,7 @@ export function CalendarCopiesDialog({ copies, onClose }: { copies: CalendarCopi
     },
   });
   const { items, total } = copies;
-  const shown = items.slice(0, PREVIEW_COUNT);
+  const shown = items.slice(0, previewCount);
   const calendar = t(`calendar.copies.where.${calendarCopiesWhere(copies)}`);
   return (
     <AlertDialog open onOpenChange={(stays) => !stays && !isPending && onClose()}>

@@ -1,6 +1,6 @@
 import { BriefcaseBusiness, House, type LucideIcon } from "lucide-react";
 import { usePreference } from "~/client/api/preference-settings";
-import { ADDRESS_MAX_LENGTH } from "~/client/api/preference-values";
+import { addressMaxLength } from "~/client/api/preference-values";
 import { TravelMode } from "~/client/api/value-sets";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { travelModeIcons } from "~/client/shared/travel-modes";
@@ -59,7 +59,7 @@ function AddressField({ name, label, icon: Icon }: AddressFieldProps) {
             {...control}
             {...field}
             dir={field.value ? "auto" : undefined}
-            maxLength={ADDRESS_MAX_LENGTH}
+            maxLength={addressMaxLength}
             placeholder={t("places.placeholder")}
             disabled={isDisabled}
             className="text-sm"

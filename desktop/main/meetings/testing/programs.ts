@@ -3,14 +3,14 @@ import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 
-const PROGRAMS = {
+const programs = {
   "mac-audio-capture/orvik-audio-capture-mac": "capture-program.mjs",
   "whisper/orvik-whisper": "whisper-program.mjs",
 };
 
 /** Puts scripts where the application looks for the programs that ship beside it. */
 export function installPrograms(folder: string) {
-  for (const [program, script] of Object.entries(PROGRAMS)) {
+  for (const [program, script] of Object.entries(programs)) {
     const path = join(folder, program);
     mkdirSync(dirname(path), { recursive: true });
     const source = fileURLToPath(new URL(script, import.meta.url));

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LinkButton } from "~/client/shared/step-up/link-button";
-import { MAILED_CODE_LENGTH } from "~/client/shared/step-up/method";
+import { mailedCodeLength } from "~/client/shared/step-up/method";
 import { Button } from "~/client/ui/button";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
@@ -35,7 +35,7 @@ export function CodeStep({ deletion }: StepProps) {
       <OtpCodeField
         control={control}
         name="code"
-        length={MAILED_CODE_LENGTH}
+        length={mailedCodeLength}
         controlSize="lg"
         label={t("data.code.label")}
         error={messageOf(formState.errors.code) ?? (isWrong ? t(failure.messageKey) : null)}

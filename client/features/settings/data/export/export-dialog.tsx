@@ -2,7 +2,7 @@ import { useIsMutating } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LinkButton } from "~/client/shared/step-up/link-button";
-import { MAILED_CODE_LENGTH } from "~/client/shared/step-up/method";
+import { mailedCodeLength } from "~/client/shared/step-up/method";
 import { TwoFactorStep } from "~/client/shared/step-up/two-factor-step";
 import { FormAlert } from "~/client/ui/alert";
 import {
@@ -103,7 +103,7 @@ function CodeStep({ codeForm, isSending, email = "", hasPassword, chooseMethod }
       <OtpCodeField
         control={codeForm.control}
         name="code"
-        length={MAILED_CODE_LENGTH}
+        length={mailedCodeLength}
         controlSize="lg"
         label={t("dataExport.stepUp.codeLabel")}
         readOnly={isSending}

@@ -1,5 +1,5 @@
 import { useMeetingPrepPreferences } from "~/client/api/preference-settings";
-import { defaultPreferences, MEETING_PREP_MINUTES } from "~/client/api/preference-values";
+import { defaultPreferences, meetingPrepMinutes } from "~/client/api/preference-values";
 import { onOff, SettingRow, TextSelect } from "~/client/features/settings/setting-row";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
@@ -20,7 +20,7 @@ export function MeetingPrepRows() {
           <TextSelect
             {...control}
             value={minutes}
-            choices={MEETING_PREP_MINUTES.map((value) => ({
+            choices={meetingPrepMinutes.map((value) => ({
               value,
               text: t("proactive.meetingPrepOption", { count: value }),
               note: value === defaultPreferences.meeting_prep_minutes && t("proactive.meetingPrepDefault"),

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { usePreference } from "~/client/api/preference-settings";
 import {
-  DAILY_CAP_MAX,
+  dailyCapMax,
   INTERRUPT_LEVELS,
   QUIET_END_CHOICES,
   QUIET_START_CHOICES,
@@ -120,7 +120,7 @@ function DailyCapRow({ isDisabled }: { isDisabled: boolean }) {
       <Slider
         aria-label={t("proactive.capLabel")}
         value={[shown]}
-        max={DAILY_CAP_MAX}
+        max={dailyCapMax}
         disabled={isDisabled}
         onValueChange={([cap = shown]) => setMoved(cap)}
         onLostPointerCapture={keep}
