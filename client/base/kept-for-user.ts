@@ -7,6 +7,8 @@ import {
   removeDeviceValue,
   writeDeviceValue,
 } from "./device-storage";
+// Before any store looks for its records.
+import "./earlier-records";
 import { isTelegramHost } from "./host";
 import { AuthSessionStore } from "./session";
 

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { removeEarlierRecords } from "~/client/base/earlier-records";
 import { type AuthMethod, AuthSessionStore } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
 import { type AuthSession, authSessionSchema } from "~/desktop/shared/contracts/auth";
@@ -70,6 +71,7 @@ interface SignIn {
 
 /** Installs the session that the service answered a sign-in with, in whichever way it travels here. */
 export async function installSignIn(answer: unknown, { method, remember }: SignIn): Promise<void> {
+  removeEarlierRecords();
   if (sessionTransport() === "cookie") {
     const { accountId } = parseCookieTokenResponse(answer);
     clearUnfinishedSignOut();

@@ -99,7 +99,8 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     retry(sessionKey, messageId) {
       const message = messageIn(sessionKey, messageId);
       if (message?.status !== "failed") return;
-      enqueue(sessionKey, { ...message, idempotencyKey: message.idempotencyKey ?? crypto.randomUUID() });
+      const { idempotencyKey = crypto.randomUUID(), space = currentCircleScope() } = message;
+      enqueue(sessionKey, { ...message, idempotencyKey, space });
     },
     discardMessage(sessionKey, messageId) {
       const { idempotencyKey: key, space } = messageIn(sessionKey, messageId) ?? {};
