@@ -5,7 +5,9 @@ import type { Plugin } from "vite";
 const folder = "tests/pages";
 
 /** The addresses of all pages that only tests and pictures need, as the build takes them in. */
-export const testPages = readdirSync(folder).map((file) => `pages/${file.replace(".tsx", ".html")}`);
+export const testPages = readdirSync(folder)
+  .filter((file) => file.endsWith(".tsx"))
+  .map((file) => `pages/${file.replace(".tsx", ".html")}`);
 
 /**
  * Makes a page of each module in tests/pages: /pages/kit.html of kit.tsx. All have the same document, so that a new
