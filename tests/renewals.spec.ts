@@ -35,9 +35,7 @@ test("a document is added, changed and removed, and its card in the feed follows
   await expect(alert(page, "Pick the expiry date")).toBeHidden();
   await page.getByLabel("Name (optional)").fill("Noor");
 
-  // A slip and a refusal leave what was typed.
-  await page.keyboard.press("Escape");
-  await button(page, "Add a document").click();
+  // A refusal leaves what was typed.
   await page.getByLabel("Expiry date").fill("2024-10-15");
   await button(page, "Save").click();
   await expect(page.getByText("Pick an expiry date within the last year")).toBeVisible();
@@ -52,6 +50,8 @@ test("a document is added, changed and removed, and its card in the feed follows
   await row(page, "Residence visa").getByRole("button").press("Enter");
   await page.getByLabel("Expiry date").fill("2026-10-10");
   const list = await holdAnswer(page, "/v1/renewals?status=active");
+  // It is read before it is changed, too.
+  await page.route("**/v1/renewals?status=active", (route) => route.continue(), { times: 1 });
   await page.keyboard.press("Enter");
   await expect(row(page, "Residence visa")).toContainText("Expired 4 days ago");
   list.release();

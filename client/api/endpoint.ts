@@ -118,8 +118,13 @@ interface MutationDeclaration<Input, Answer> extends Declaration<Answer> {
   /** Goes out as JSON, or as a form when it is one, and not at all when it is undefined. */
   body?: (input: Input) => unknown;
   /**
+   * Stands in for `body` where that is the whole record, of which the input holds only what the user changed. It reads
+   * the record anew, with the options that it is given, and lays the changes over it. What can't be read isn't changed.
+   */
+  wholeBody?: (input: Input, options: ScopedRequestOptions) => Promise<unknown>;
+  /**
    * What becomes of cached records. It shows at once, and no longer when the service refuses it. Such changes go out
-   * one after another when they have the same path.
+   * one after another when they have the same path, as do those with a `wholeBody`.
    */
   shows?: (input: Input) => RecordChange | readonly RecordChange[];
   /** What the answer says of cached records, such as their new state. */
@@ -156,6 +161,7 @@ export function defineMutation<Input = void, Answer = unknown>({
   method = "POST",
   path: declaredPath,
   body,
+  wholeBody,
   shows,
   keeps,
   refreshes = [],
@@ -167,17 +173,18 @@ export function defineMutation<Input = void, Answer = unknown>({
   async function fetch(input: Input, options?: ScopedRequestOptions): Promise<Answer> {
     const circle = options?.circle ?? declaration.request?.circle ?? currentCircleScope();
     const isInPlace = noteSpace(circle);
-    const send = () =>
+    const send = async () =>
       callEndpoint(declaration, address(input), {
         ...options,
         circle,
         method,
-        body: requestBody(body?.(input)),
+        body: requestBody(wholeBody ? await wholeBody(input, { circle }) : body?.(input)),
       });
+    const sendInTurn = () => (shows || wholeBody ? inTurn(path(input), send) : send());
     try {
       const answer = await (shows
-        ? showWhileSaving([shows(input)].flat(), isInPlace, () => inTurn(path(input), send))
-        : send());
+        ? showWhileSaving([shows(input)].flat(), isInPlace, sendInTurn)
+        : sendInTurn());
       if (keeps) keepChanges([keeps(answer, input)], isInPlace);
       return answer;
     } finally {

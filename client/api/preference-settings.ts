@@ -7,9 +7,10 @@ import {
   type PreferenceName,
   type ProactiveCategory,
   type ProactiveLevel,
-  PUSH_KINDS,
   type PushKind,
+  pushKindsOf,
   type UserPreferences,
+  withPushKind,
   withPushKinds,
 } from "./preference-values";
 import { useUpdatePreferences, useUserPreferences } from "./preferences";
@@ -118,19 +119,15 @@ export function useMeetingPrepPreferences() {
 /** The kinds of notification that browsers get. */
 export function usePushKinds() {
   const { data } = useUserPreferences();
-  const { mutateAsync } = useUpdatePreferences();
-  const stored = data?.push_kinds;
-  const kinds = PUSH_KINDS.filter((kind) => stored?.includes(kind) ?? true);
-  const setKinds = (chosen: readonly PushKind[]) =>
-    mutateAsync({ push_kinds: withPushKinds(chosen, stored) });
+  const { mutate, mutateAsync } = useUpdatePreferences();
   return {
-    kinds,
+    kinds: pushKindsOf(data ?? defaultPreferences),
     isKnown: data !== undefined,
     /** Resolves once the choice is saved; telling of a failure is the caller's. */
-    setKinds,
+    setKinds: (chosen: readonly PushKind[]) => mutateAsync(withPushKinds(chosen)),
     setKind: (kind: PushKind, isOn: boolean) =>
-      void setKinds(isOn ? [...kinds, kind] : kinds.filter((other) => other !== kind)).catch((error) =>
-        showFailure(error, "settings:notifications.pushFailed"),
-      ),
+      mutate(withPushKind(kind, isOn), {
+        onError: (error) => void showFailure(error, "settings:notifications.pushFailed"),
+      }),
   };
 }

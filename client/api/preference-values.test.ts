@@ -1,9 +1,10 @@
 import { expect, it } from "vitest";
 import {
+  PUSH_KINDS,
   parseUserPreferences,
   QUIET_START_CHOICES,
   withCurrentChoice,
-  withPushKinds,
+  withPushKind,
 } from "./preference-values";
 
 it.each([
@@ -27,12 +28,13 @@ it("reads an answer that is no object as all defaults", () => {
   expect(parseUserPreferences("<html>")).toEqual(parseUserPreferences({}));
 });
 
-it("keeps notification kinds that it doesn't know when the user changes another", () => {
-  expect(withPushKinds(["watch", "approval"], ["digest", "hologram"])).toEqual([
-    "approval",
-    "watch",
-    "hologram",
-  ]);
+it.each([
+  [["digest", "hologram"], true, ["digest", "watch", "hologram"]],
+  [["digest", "watch", "hologram"], false, ["digest", "hologram"]],
+  [undefined, true, undefined],
+  [undefined, false, PUSH_KINDS.filter((kind) => kind !== "watch")],
+])("changes one kind among %j and keeps those that it doesn't know", (push_kinds, isOn, changed) => {
+  expect(withPushKind("watch", isOn)(parseUserPreferences({ push_kinds })).push_kinds).toEqual(changed);
 });
 
 it("offers a stored time among the fixed ones", () => {

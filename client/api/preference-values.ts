@@ -154,8 +154,23 @@ export function parseUserPreferences(answer: unknown): UserPreferences {
 
 export const defaultPreferences = userPreferencesSchema.parse({});
 
-/** The stored list after the user chose among the known kinds. */
-export function withPushKinds(chosen: readonly PushKind[], storedKinds: readonly string[] = []): string[] {
-  const unknown = storedKinds.filter((stored) => !PUSH_KINDS.some((kind) => kind === stored));
-  return [...PUSH_KINDS.filter((kind) => chosen.includes(kind)), ...unknown];
-}
+/** The kinds of notification that the user gets. */
+export const pushKindsOf = ({ push_kinds: stored }: UserPreferences): readonly PushKind[] =>
+  PUSH_KINDS.filter((kind) => stored?.includes(kind) ?? true);
+
+/** Chooses among the kinds that this client knows. */
+export const withPushKinds =
+  (chosen: readonly PushKind[]) =>
+  ({ push_kinds: stored = [] }: UserPreferences): PreferenceChanges => {
+    const unknown = stored.filter((kind) => !PUSH_KINDS.some((known) => known === kind));
+    return { push_kinds: [...PUSH_KINDS.filter((kind) => chosen.includes(kind)), ...unknown] };
+  };
+
+/** Turns one kind on or off and leaves the others as they are. */
+export const withPushKind =
+  (kind: PushKind, isOn: boolean) =>
+  (stored: UserPreferences): PreferenceChanges => {
+    const kinds = pushKindsOf(stored);
+    if (kinds.includes(kind) === isOn) return {};
+    return withPushKinds(isOn ? [...kinds, kind] : kinds.filter((other) => other !== kind))(stored);
+  };

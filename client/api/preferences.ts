@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { isTelegramHost } from "~/client/base/host";
 import { defineMutation, defineQuery } from "./endpoint";
-import { type PreferenceChanges, parseUserPreferences } from "./preference-values";
+import { type PreferenceChanges, parseUserPreferences, type UserPreferences } from "./preference-values";
 
 const path = "/v1/me/preferences";
 
@@ -11,14 +11,21 @@ const storedPreferencesSchema = z.record(z.string(), z.unknown());
 const preferences = defineQuery({ path, answer: storedPreferencesSchema.catch({}) });
 export const { queryOptions: preferencesQueryOptions } = preferences;
 
+/** What changes. Of a list, such as that of the kinds of notification, one item: that is told by the list as it is. */
+type PreferenceUpdate = PreferenceChanges | ((stored: UserPreferences) => PreferenceChanges);
+
 /** Saves the changed preferences. They show at once, and no longer when the service refuses them. */
 export const { fetch: updatePreferences, useMutation: useUpdatePreferences } = defineMutation({
   name: "updatePreferences",
   method: "PATCH",
   path,
-  body: (changes: PreferenceChanges) => changes,
+  wholeBody: async (update: PreferenceUpdate, options) =>
+    typeof update === "function" ? update(parseUserPreferences(await preferences.fetch(options))) : update,
   answer: storedPreferencesSchema,
-  shows: (change) => ({ path, change }),
+  shows: (update) => ({
+    path,
+    change: typeof update === "function" ? (stored) => update(parseUserPreferences(stored)) : update,
+  }),
   keeps: (stored) => ({ path, change: stored }),
 });
 

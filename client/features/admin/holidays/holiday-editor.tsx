@@ -1,9 +1,9 @@
 import { type SyntheticEvent, useId, useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { toast } from "~/client/base/toast";
-import { keepTyped } from "~/client/base/typed-values";
 import { formatCalendarRange } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { keepTyped } from "~/client/shared/typed-values";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";

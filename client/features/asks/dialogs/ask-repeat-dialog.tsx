@@ -1,7 +1,7 @@
 import { useMutation } from "@tanstack/react-query";
 import { type FormEvent, useState } from "react";
 import { showFailure } from "~/client/api/notices";
-import { parseUserPreferences } from "~/client/api/preference-values";
+import { parseUserPreferences, pushKindsOf, withPushKind } from "~/client/api/preference-values";
 import { preferencesQueryOptions, updatePreferences } from "~/client/api/preferences";
 import { AskRepeat } from "~/client/api/value-sets";
 import { queryClient } from "~/client/base/query-cache";
@@ -33,10 +33,11 @@ async function changeRepeat({ id, repeat }: { id: string; repeat: Repeat | null 
 
 /** Whoever has chosen what they are notified of gets these answers from now on, too. */
 async function ensureAskPushes(): Promise<void> {
-  const stored = await queryClient.ensureQueryData(preferencesQueryOptions()).catch(() => null);
-  const kinds = stored && parseUserPreferences(stored).push_kinds;
-  if (!kinds || kinds.includes(ASK_PUSH_KIND)) return;
-  await updatePreferences({ push_kinds: [...kinds, ASK_PUSH_KIND] }).catch((error) =>
+  const stored = await queryClient
+    .fetchQuery(preferencesQueryOptions({ query: { staleTime: 0 } }))
+    .catch(() => null);
+  if (!stored || pushKindsOf(parseUserPreferences(stored)).includes(ASK_PUSH_KIND)) return;
+  await updatePreferences(withPushKind(ASK_PUSH_KIND, true)).catch((error) =>
     showFailure(error, "settings:notifications.pushFailed"),
   );
 }

@@ -1,10 +1,11 @@
 import { useState } from "react";
-import { keepTyped, typedChanges } from "~/client/base/typed-values";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { changedValues } from "~/client/shared/changed-values";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
 import { dateKey } from "~/client/shared/times";
+import { keepTyped } from "~/client/shared/typed-values";
 import { Badge } from "~/client/ui/badge";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
@@ -89,7 +90,7 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
     event ? eventToValues(event) : newEventValues(day, firstTarget, new Date()),
   );
   const form = useSchemaForm(eventEditorSchema(event), { defaultValues: { ...untouched, ...typed } });
-  useKeepTyped(form, (values) => keep(typedChanges(untouched, values)));
+  useKeepTyped(form, (values) => keep(changedValues(untouched, values)));
   const { register, formState, watch, setValue, handleSubmit } = form;
   const editor = useEventEditor(event, end);
   const isBusy = editor.isSaving || editor.isPreparing || editor.isSending;

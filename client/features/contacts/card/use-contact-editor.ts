@@ -4,8 +4,9 @@ import { type CircleScope, currentCircleScope } from "~/client/api/circle-header
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { queryClient, whenRead } from "~/client/base/query-cache";
-import { keepTyped, typedChanges } from "~/client/base/typed-values";
+import { changedValues } from "~/client/shared/changed-values";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
+import { keepTyped } from "~/client/shared/typed-values";
 import type { ContactDraft } from "../contact-card-store";
 import {
   addContactFact,
@@ -74,7 +75,7 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
 
   return {
     values,
-    change: (changed: Partial<ContactValues>) => keep(typedChanges(stored, { ...typed, ...changed })),
+    change: (changed: Partial<ContactValues>) => keep(changedValues(stored, { ...typed, ...changed })),
     /** What is wrong with a field, once somebody has tried to save it. */
     errorOf: (field: string) =>
       isChecked ? checked.error?.issues.find(({ path }) => path.join(".") === field) : undefined,

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
-import { keepTyped } from "~/client/base/typed-values";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { keepTyped } from "~/client/shared/typed-values";
 import { Button } from "~/client/ui/button";
 import { singlePress } from "~/client/ui/single-press";
 import { Textarea } from "~/client/ui/textarea";

@@ -1,7 +1,7 @@
 import { showFailure } from "~/client/api/notices";
-import { keepTyped } from "~/client/base/typed-values";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { keepTyped } from "~/client/shared/typed-values";
 import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";

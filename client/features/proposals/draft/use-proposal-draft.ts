@@ -1,6 +1,6 @@
 import { showNotice } from "~/client/api/notices";
-import { keepTyped } from "~/client/base/typed-values";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { keepTyped } from "~/client/shared/typed-values";
 import { type DraftChanges, useEditDraft } from "../drafts-api";
 import { isQuiet } from "../insight/insight";
 import { untilListsAreRead } from "../outcome/use-proposal-actions";

@@ -1,7 +1,7 @@
 import { Info, Send } from "lucide-react";
 import { type FormEvent, useId } from "react";
-import { keepTyped } from "~/client/base/typed-values";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { keepTyped } from "~/client/shared/typed-values";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";

@@ -1,7 +1,7 @@
-import { keepTyped } from "~/client/base/typed-values";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import { PreSendFindings } from "~/client/shared/pre-send/pre-send-findings";
+import { keepTyped } from "~/client/shared/typed-values";
 import { Badge } from "~/client/ui/badge";
 import { VipMark } from "~/client/ui/status-badge";
 import { IsolatedText } from "../card/isolated-text";

@@ -1,11 +1,11 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useMemo } from "react";
-import { keepTyped } from "~/client/base/typed-values";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { screenPaths } from "~/client/shared/circle/screens";
 import { prefillComposer } from "~/client/shared/composer-prefill";
 import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
 import { useSurface } from "~/client/shared/surface";
+import { keepTyped } from "~/client/shared/typed-values";
 import { useMinute } from "~/client/shared/use-minute";
 import { useReadable } from "~/client/shared/use-readable";
 import { orderInsightActions, readInsight } from "../insight/insight";

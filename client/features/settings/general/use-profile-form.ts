@@ -2,7 +2,8 @@ import { useEffect, useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { type Profile, useUpdateMe } from "~/client/api/me";
 import { showFailure } from "~/client/api/notices";
-import { keepTyped, typedChanges } from "~/client/base/typed-values";
+import { changedValues } from "~/client/shared/changed-values";
+import { keepTyped } from "~/client/shared/typed-values";
 import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { type ProfileValues, profileFormDefaults, profileFormSchema } from "./profile-values";
@@ -29,7 +30,7 @@ export function useProfileForm(saved: Profile) {
   );
 
   const stored = profileFormDefaults(saved);
-  const changes = typedChanges(stored, typed ?? {});
+  const changes = changedValues(stored, typed ?? {});
   const values = { ...stored, ...changes };
   const isChanged = Object.keys(changes).length > 0;
   const checked = profileFormSchema.safeParse(values);
@@ -51,7 +52,7 @@ export function useProfileForm(saved: Profile) {
     async save() {
       setChecked(!checked.success);
       if (!checked.success) return;
-      const cleaned = typedChanges(stored, checked.data);
+      const cleaned = changedValues(stored, checked.data);
       keep(cleaned);
       if (Object.keys(cleaned).length > 0) await submit(cleaned);
     },

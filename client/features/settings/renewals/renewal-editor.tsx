@@ -1,7 +1,7 @@
 import { showFailure, showNotice } from "~/client/api/notices";
 import { RenewalDocumentKind } from "~/client/api/value-sets";
-import { keepTyped } from "~/client/base/typed-values";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { changedValues } from "~/client/shared/changed-values";
 import { type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
 import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
@@ -11,11 +11,15 @@ import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { OptionSelect } from "~/client/ui/option-select";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { singlePress } from "~/client/ui/single-press";
-import { useKeepTyped } from "~/client/ui/use-keep-typed";
-import { bodyOf, RENEWAL_LABEL_MAX, type RenewalValues, renewalFormSchema, valuesOf } from "./renewal-values";
-import { type Renewal, useCreateRenewal, useDeleteRenewal, useUpdateRenewal } from "./renewals-api";
-
-const useTypedRenewal = keepTyped<RenewalValues>();
+import { newRenewal, RENEWAL_LABEL_MAX, renewalFormSchema } from "./renewal-values";
+import {
+  type Renewal,
+  type RenewalBody,
+  renewalBody,
+  useCreateRenewal,
+  useDeleteRenewal,
+  useUpdateRenewal,
+} from "./renewals-api";
 
 interface RenewalEditorProps {
   /** As it was when it was opened; null for a new one. */
@@ -23,7 +27,7 @@ interface RenewalEditorProps {
   onClose: () => void;
 }
 
-/** Writes down a document. What was typed is there again after the dialog was left by Escape. */
+/** Writes down a document. */
 export function RenewalEditor({ renewal, onClose }: RenewalEditorProps) {
   const { t } = useTranslation("settings");
   return (
@@ -40,20 +44,18 @@ export function RenewalEditor({ renewal, onClose }: RenewalEditorProps) {
 function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
   const { t } = useTranslation("settings");
   const textOf = useFieldMessages();
-  const [typed, keep] = useTypedRenewal(renewal?.id ?? "new");
-  const form = useSchemaForm(renewalFormSchema, {
-    defaultValues: typed ?? valuesOf(renewal),
+  const before = renewal ? renewalBody(renewal) : newRenewal;
+  const { register, formState, watch, setValue, handleSubmit } = useSchemaForm(renewalFormSchema, {
+    defaultValues: before,
     check: "first-submit",
   });
-  useKeepTyped(form, keep);
-  const { register, formState, watch, setValue, handleSubmit } = form;
   const creating = useCreateRenewal();
   const updating = useUpdateRenewal();
   const deleting = useDeleteRenewal({
     mutation: {
       onError: (error) => showFailure(error),
       onSuccess: () => {
-        end();
+        onClose();
         void showNotice("success", "settings:renewals.removed");
       },
     },
@@ -61,12 +63,12 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
   const isBusy = creating.isPending || updating.isPending || deleting.isPending;
 
   const { submit } = useSubmission(
-    (values: RenewalValues) =>
+    (values: RenewalBody) =>
       renewal
-        ? updating.mutateAsync({ renewal, data: bodyOf(values) })
-        : creating.mutateAsync(bodyOf(values)),
+        ? updating.mutateAsync({ renewal, changes: changedValues(before, values) })
+        : creating.mutateAsync(values),
     () => {
-      end();
+      onClose();
       void showNotice("success", "settings:renewals.saved");
     },
     (error) => {
@@ -75,19 +77,14 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
     },
   );
 
-  function end() {
-    keep(undefined);
-    onClose();
-  }
-
   return (
     <form noValidate className="flex flex-col gap-4" onSubmit={handleSubmit(submit)}>
       <KindSelect value={watch("kind")} onChange={(kind) => setValue("kind", kind)} />
       <LabelledTextField
         type="date"
         label={t("renewals.editor.expires")}
-        error={textOf(formState.errors.expires)}
-        registration={register("expires")}
+        error={textOf(formState.errors.expires_on)}
+        registration={register("expires_on")}
       />
       <LabelledTextField
         dir={watch("label") ? "auto" : undefined}
@@ -108,7 +105,7 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
             {t("renewals.editor.remove")}
           </Button>
         )}
-        <Button type="button" variant="outline" onClick={end}>
+        <Button type="button" variant="outline" onClick={onClose}>
           {t("renewals.editor.cancel")}
         </Button>
         <Button type="submit" busy={isBusy}>

@@ -11,23 +11,11 @@ const missingDate: TextKey = "settings:renewals.editor.missingDate";
 
 export const renewalFormSchema = z.object({
   kind: RenewalDocumentKind,
-  expires: z.string().min(1, missingDate),
+  expires_on: z.string().min(1, missingDate),
   label: z.string().trim().max(RENEWAL_LABEL_MAX),
 });
-export type RenewalValues = z.infer<typeof renewalFormSchema>;
 
-/** What the editor begins with; null is a new document. */
-export const valuesOf = (renewal: Renewal | null): RenewalValues => ({
-  kind: renewal?.kind ?? "emirates_id",
-  expires: renewal?.expires_on ?? "",
-  label: renewal?.label ?? "",
-});
-
-export const bodyOf = ({ kind, expires, label }: RenewalValues): RenewalBody => ({
-  kind,
-  expires_on: expires,
-  label,
-});
+export const newRenewal: RenewalBody = { kind: "emirates_id", expires_on: "", label: "" };
 
 /** How the time until a document runs out is put, in whole days. */
 export function renewalDaysLeftKind(days: number): "expired" | "today" | "tomorrow" | "days" {

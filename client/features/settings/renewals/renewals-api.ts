@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
@@ -26,11 +27,12 @@ const renewalSchema = z.object({
 export type Renewal = z.infer<typeof renewalSchema>;
 
 /** The documents that the user is reminded of before they run out. */
-export const { useQuery: useRenewals } = defineQuery({
+const renewals = defineQuery({
   path: ({ status }: { status: "active" }) => [path, { status }] as const,
   answer: z.array(z.unknown()).transform((renewals) => validItems(renewals, renewalSchema)),
   staleTime: 60_000,
 });
+export const { useQuery: useRenewals } = renewals;
 
 export interface RenewalBody {
   kind: RenewalKind;
@@ -48,22 +50,37 @@ export const { useMutation: useCreateRenewal } = defineMutation({
   ...changesRenewals,
 });
 
-/** The days that are left are counted by the service, so another date only moves that number. */
-const changesOf = (
-  { days_left, expires_on }: Renewal,
-  { label, ...data }: RenewalBody,
-): Partial<Renewal> => ({
-  ...data,
-  label: label || null,
-  days_left: days_left + (Date.parse(data.expires_on) - Date.parse(expires_on)) / 86_400_000,
+export const renewalBody = ({ kind, expires_on, label }: Renewal): RenewalBody => ({
+  kind,
+  expires_on,
+  label: label ?? "",
 });
+
+interface RenewalChange {
+  renewal: Renewal;
+  changes: Partial<RenewalBody>;
+}
+
+/** The days that are left are counted by the service, so another date only moves that number. */
+const daysLeftBy = (expiry: string, { days_left, expires_on }: Renewal) =>
+  days_left + (Date.parse(expiry) - Date.parse(expires_on)) / 86_400_000;
 
 export const { useMutation: useUpdateRenewal } = defineMutation({
   name: "updateRenewal",
   method: "PATCH",
-  path: ({ renewal }: { renewal: Renewal; data: RenewalBody }) => apiPath`/v1/renewals/${renewal.id}`,
-  body: ({ data }) => data,
-  shows: ({ renewal, data }) => ({ path, id: renewal.id, change: changesOf(renewal, data) }),
+  path: ({ renewal }: RenewalChange) => apiPath`/v1/renewals/${renewal.id}`,
+  wholeBody: async ({ renewal: { id }, changes }, options) => ({
+    ...renewalBody(recordWith({ id }, await renewals.fetch({ status: "active" }, options))),
+    ...changes,
+  }),
+  shows: ({ renewal, changes }) => ({
+    path,
+    id: renewal.id,
+    change: {
+      ...changes,
+      ...(changes.expires_on && { days_left: daysLeftBy(changes.expires_on, renewal) }),
+    },
+  }),
   ...changesRenewals,
 });
 

@@ -1,7 +1,7 @@
 import { Plus } from "lucide-react";
-import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useOpening } from "~/client/shared/use-opening";
 import { Button } from "~/client/ui/button";
 import { focusRingClass } from "~/client/ui/classes";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
@@ -12,28 +12,24 @@ import { RenewalEditor } from "./renewal-editor";
 import { RenewalRow } from "./renewal-row";
 import { type Renewal, useRenewals } from "./renewals-api";
 
-type OpenEditor = { renewal: Renewal | null };
-
 /** The documents that ORVIK reminds of before they run out. In a circle they are its owner's. */
 export function RenewalsSettings() {
   const { t } = useTranslation("settings");
   const mayWrite = useCircleCapability("tasks.write");
-  const [editor, setEditor] = useState<OpenEditor | null>(null);
+  const [editor, openEditor, closeEditor] = useOpening<Renewal | null>();
   return (
     <>
       <SectionHeader title={t("renewals.title")} description={t("renewals.description")} />
       <SettingsGroup label={t("renewals.group")}>
-        <RenewalList {...(mayWrite && { onEdit: (renewal) => setEditor({ renewal }) })} />
+        <RenewalList {...(mayWrite && { onEdit: openEditor })} />
         {mayWrite && (
-          <Button variant="outline" size="sm" className="mt-3" onClick={() => setEditor({ renewal: null })}>
+          <Button variant="outline" size="sm" className="mt-3" onClick={() => openEditor(null)}>
             <Plus aria-hidden />
             {t("renewals.add")}
           </Button>
         )}
       </SettingsGroup>
-      {editor && (
-        <RenewalEditor {...editor} onClose={() => setEditor((open) => (open === editor ? null : open))} />
-      )}
+      {editor && <RenewalEditor key={editor.key} renewal={editor.subject} onClose={closeEditor} />}
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { useId } from "react";
-import { usePreference } from "~/client/api/preference-settings";
+import { usePreference, useSavePreferences } from "~/client/api/preference-settings";
 import { PRAYER_CITIES, PRAYERS } from "~/client/api/preference-values";
 import { type PreferenceEntry, PreferenceRows } from "~/client/features/settings/preference-row";
 import { onOff } from "~/client/features/settings/setting-row";
@@ -38,10 +38,15 @@ function ProtectedPrayersRow() {
   const { t } = useTranslation("settings");
   const id = useId();
   const { value: isOn } = usePreference("proactive_prayer");
-  const { value: chosen, set, isDisabled } = usePreference("proactive_prayer_protect");
+  const { value: chosen, isDisabled } = usePreference("proactive_prayer_protect");
+  const save = useSavePreferences();
   const isIdle = isDisabled || !isOn;
   const choose = (prayer: (typeof PRAYERS)[number], isProtected: boolean) =>
-    set(PRAYERS.filter((one) => (one === prayer ? isProtected : chosen.includes(one))));
+    save(({ proactive_prayer_protect: stored }) => ({
+      proactive_prayer_protect: PRAYERS.filter((one) =>
+        one === prayer ? isProtected : stored.includes(one),
+      ),
+    }));
   return (
     <SettingsRow label={t("prayer.protectLabel")} description={t("prayer.protectHint")}>
       <ul aria-label={t("prayer.protectLabel")} className="flex flex-wrap gap-x-3 gap-y-2 md:justify-end">

@@ -1,4 +1,5 @@
 import { usePreference, useSavePreferences } from "~/client/api/preference-settings";
+import { withPushKind } from "~/client/api/preference-values";
 import { ChoiceSelect, onOff, SettingRow } from "~/client/features/settings/setting-row";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
@@ -20,14 +21,12 @@ export function WrapupSettings() {
   const { t } = useTranslation("settings");
   const save = useSavePreferences();
   const { value: isOn, isDisabled } = usePreference("wrapup_enabled");
-  const { value: kinds } = usePreference("push_kinds");
   const { value: time = firstTime, set: setTime } = usePreference("wrapup_time");
   const sendNow = useWrapupSendAction();
   const isAtTime = time !== afterMaghrib;
   // Whoever wants the wrap-up wants to hear of it.
-  const isSilent = kinds && !kinds.includes("wrapup");
-  const turn = (wrapup_enabled: boolean) =>
-    save({ wrapup_enabled, ...(wrapup_enabled && isSilent && { push_kinds: [...kinds, "wrapup"] }) });
+  const turn = (isOn: boolean) =>
+    save((stored) => ({ wrapup_enabled: isOn, ...(isOn && withPushKind("wrapup", true)(stored)) }));
   return (
     <SettingsGroup label={t("groups.wrapup")}>
       <SettingRow
