@@ -1,6 +1,6 @@
 import { Link } from "@tanstack/react-router";
-import { type AppHostKind, appHostKind, dashboardPath, miniAppHomePath } from "~/client/base/host";
-import { appHomePath } from "~/client/features/auth/landing";
+import { type AppHostKind, appHostKind } from "~/client/base/host";
+import { appHomePath, dashboardPath, miniAppHomePath } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";

@@ -1,31 +1,8 @@
 import { adminWebOrigin, chatWebOrigin } from "./build-settings";
+import { adminPaths, miniAppBasePath, miniAppHomePath, pathWithin } from "./paths";
 
 /** What the page is: the chat client, the administration console or the Telegram mini app. */
 export type AppHostKind = "chat" | "admin" | "tg";
-
-export const dashboardPath = "/dashboard";
-export const templatorPath = "/templator";
-export const usagePath = "/usage";
-export const accountsPath = "/accounts";
-export const scorecardPath = "/scorecard";
-export const holidaysPath = "/holidays";
-export const cardFeedbackPath = "/card-feedback";
-export const adminPaths = [
-  dashboardPath,
-  templatorPath,
-  usagePath,
-  accountsPath,
-  scorecardPath,
-  holidaysPath,
-  cardFeedbackPath,
-] as const;
-
-export const miniAppBasePath = "/tg";
-export const miniAppHomePath: string = "/tg/needs-you";
-export const miniAppTodayPath = "/tg/today";
-export const miniAppTasksPath = "/tg/tasks";
-export const miniAppTaskPath = "/tg/tasks/$taskId";
-export const miniAppChatPath = "/tg/chat";
 
 export function appHostKind(hostName = globalThis.location?.hostname ?? ""): AppHostKind {
   if (hostName.startsWith("admin.")) return "admin";
@@ -46,9 +23,6 @@ export function adminWebUrl(path: string): string | null {
   const screen = adminPaths.find((one) => pathWithin(path, one));
   return screen && !isAdminHost() && adminWebOrigin ? adminWebOrigin + screen : null;
 }
-
-/** Whether a path is the base or lies below it. */
-export const pathWithin = (path: string, base: string): boolean => `${path}/`.startsWith(`${base}/`);
 
 function isMiniAppPath(path: string): boolean {
   return pathWithin(path, miniAppBasePath);

@@ -1,6 +1,5 @@
+import { captureWindowRoute } from "~/client/base/paths";
 import { hasPlatformBridge } from "./bridge";
-
-export const captureWindowRoute = "/capture";
 
 /** Whether the address shows the quick-capture route; other protocols than http keep the route in the fragment. */
 export function isCaptureRoute({

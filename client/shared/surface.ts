@@ -1,4 +1,5 @@
 import { createContext, useContext } from "react";
+import { screenPaths } from "~/client/base/paths";
 
 /** Where cards and chats are drawn: in the full application, or in the small one that a messenger shows. */
 export interface Surface {
@@ -11,7 +12,7 @@ export interface Surface {
 }
 
 export const SurfaceContext = createContext<Surface>({
-  askChatPath: "/chat",
+  askChatPath: screenPaths.chat,
   fullApp: null,
   proposalSectionLabel: true,
 });

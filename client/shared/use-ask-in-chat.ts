@@ -1,6 +1,6 @@
 import { useNavigate } from "@tanstack/react-router";
+import { screenPaths } from "~/client/base/paths";
 import { useCircleScreenAllowed } from "./circle/active-circle";
-import { screenPaths } from "./circle/screens";
 import { prefillComposer } from "./composer-prefill";
 
 /** Takes a question to a new chat, where it waits to be sent. Undefined where the space that is open has no chat. */

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { authRoutes, withoutTrailingSlash } from "~/client/base/paths";
 import { onUserLeft } from "~/client/base/session";
 
 /** The longest token that a reset link carries. */
@@ -7,9 +8,6 @@ const resetTokenMaxLength = 512;
 export const resetTokenSchema = z.string().min(1).max(resetTokenMaxLength);
 export const verificationCodeValueSchema = z.string().regex(/^\d{6}$/);
 
-const socialReturnPath = "/auth/social";
-const resetPasswordPath = "/auth/reset-password";
-const verifyEmailPath = "/auth/verify-email";
 /** Credentials never belong into the return address; whatever stands there is thrown away unread. */
 const oauthCallbackParams = ["code", "access_token", "refresh_token", "nonce"];
 
@@ -81,8 +79,8 @@ function scrubAddress(href: string): ScrubbedAddress {
   const isHashRouting = address.hash.startsWith("#/");
   const route = isHashRouting ? new URL(address.hash.slice(1), placeholderBase) : address;
   const path = withoutTrailingSlash(route.pathname);
-  const isReset = path === resetPasswordPath;
-  if (!isReset && path !== verifyEmailPath) return { address: href };
+  const isReset = path === authRoutes.resetPassword;
+  if (!isReset && path !== authRoutes.verifyEmail) return { address: href };
 
   const taken = takeParameter(route, isReset ? "token" : "code", isReset);
   if (taken.length > 0 && isHashRouting) address.hash = `#${path}${route.search}${route.hash}`;
@@ -104,7 +102,7 @@ function takeParameter(route: URL, name: string, alsoInFragment: boolean): strin
   return [...inQuery, ...inFragment];
 }
 
-const isSocialReturnPath = (path: string): boolean => withoutTrailingSlash(path) === socialReturnPath;
+const isSocialReturnPath = (path: string): boolean => withoutTrailingSlash(path) === authRoutes.social;
 
 /**
  * Takes what a provider's sign-in handed back out of the return address and keeps it in memory for the return
@@ -127,7 +125,7 @@ export function clearCapturedOAuthCallback(): void {
 
 /** Parks the token of a reset link that the desktop application was opened with. */
 export function takeResetDeepLink({ route, token }: { route: string; token?: string | null }): void {
-  if (route === resetPasswordPath) setPendingResetToken(token ?? null);
+  if (route === authRoutes.resetPassword) setPendingResetToken(token ?? null);
 }
 
 /** The token in what a user pasted: the mailed link, or the token itself. */
@@ -141,8 +139,4 @@ function tokenOfLink(link: string): string | null {
   if (!URL.canParse(link, placeholderBase)) return null;
   const { hash, searchParams } = new URL(link, placeholderBase);
   return new URLSearchParams(hash.slice(1)).get("token") ?? searchParams.get("token");
-}
-
-export function withoutTrailingSlash(path: string): string {
-  return path.replace(/\/$/, "");
 }

@@ -15,7 +15,7 @@ import {
   scorecardPath,
   templatorPath,
   usagePath,
-} from "~/client/base/host";
+} from "~/client/base/paths";
 import { CardFeedbackNavBadge } from "~/client/features/admin/card-feedback-nav-badge";
 import type { NavItem } from "./navigation";
 

@@ -11,12 +11,11 @@ import {
   Zap,
 } from "lucide-react";
 import { type ComponentType, createContext } from "react";
-import { pathWithin } from "~/client/base/host";
+import { pathWithin, screenPaths } from "~/client/base/paths";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { type TourTarget, tourTargets } from "~/client/features/onboarding/tour-steps";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import type { CircleScreen } from "~/client/shared/circle/access";
-import { screenPaths } from "~/client/shared/circle/screens";
 
 /** What a link of the navigation hands to the router. */
 interface NavLink {

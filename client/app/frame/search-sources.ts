@@ -1,13 +1,13 @@
 import type { keepPreviousData } from "@tanstack/react-query";
 import { FileText, Library, type LucideIcon, Mail, MessagesSquare } from "lucide-react";
 import { useListMedia } from "~/client/api/media";
+import { screenPaths } from "~/client/base/paths";
 import { useMailSearch } from "~/client/features/mail/mail-api";
 import { type Memory, memoryTitle, useListMemories } from "~/client/features/memory/memory-api";
 import { useTelegramSearch } from "~/client/features/messenger/messenger-api";
 import type { KeyIn } from "~/client/i18n/catalogue";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { type CircleAccess, circleAllows, screenAllows } from "~/client/shared/circle/access";
-import { screenPaths } from "~/client/shared/circle/screens";
 
 const SEARCH_SOURCE_LIMIT = 6;
 const SEARCH_LIST_LIMIT = 100;

@@ -1,9 +1,9 @@
 import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
-import { adminPaths, dashboardPath, isAdminHost, pathWithin } from "~/client/base/host";
+import { isAdminHost } from "~/client/base/host";
+import { adminPaths, circleChoosePath, circleJoinPath, dashboardPath, pathWithin } from "~/client/base/paths";
 import { queryClient } from "~/client/base/query-cache";
 import { AuthSessionStore } from "~/client/base/session";
-import { circleChoosePath, circleJoinPath } from "~/client/features/auth/landing";
 import { isCircleSignIn } from "~/client/features/auth/social-return";
 import { isCircleInviteAfterSignIn } from "~/client/features/circles/stored-invite";
 import { postponeConnections } from "~/client/features/onboarding/session-marks";

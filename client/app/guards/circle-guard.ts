@@ -1,9 +1,10 @@
 import { redirect } from "@tanstack/react-router";
 import { CircleAccessEndedStore } from "~/client/base/connectivity";
+import { screenPaths } from "~/client/base/paths";
 import { queryClient } from "~/client/base/query-cache";
 import { resolveCircleAccess } from "~/client/shared/circle/access";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
-import { circleRouteRedirect, screenPaths } from "~/client/shared/circle/screens";
+import { circleRouteRedirect } from "~/client/shared/circle/screens";
 import { sayAccessEnded, sayScreenIsClosed } from "../circle-notices";
 
 interface CircleEntry {

@@ -1,8 +1,9 @@
 import { redirect } from "@tanstack/react-router";
 import type { SessionHydration } from "~/client/api/session/hydration";
 import type { BootResult } from "~/client/api/session/restore";
+import { appHomePath, authRoutes } from "~/client/base/paths";
 import { AuthSessionStore, noteSignIn } from "~/client/base/session";
-import { appHomePath, authRoutes, consentPromptKind, landingRouteFor } from "~/client/features/auth/landing";
+import { consentPromptKind, landingRouteFor } from "~/client/features/auth/landing";
 
 const hasToken = () => AuthSessionStore.getState().token !== null;
 

@@ -7,7 +7,7 @@ import {
   scorecardPath,
   templatorPath,
   usagePath,
-} from "~/client/base/host";
+} from "~/client/base/paths";
 import { cardFeedbackSearchSchema } from "~/client/features/admin/card-feedback-search";
 import { scorecardSearchSchema } from "~/client/features/admin/scorecard-search";
 import { usageSearchSchema } from "~/client/features/admin/usage-search";

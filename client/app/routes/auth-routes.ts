@@ -1,8 +1,8 @@
 import { createRoute, redirect } from "@tanstack/react-router";
 import { legalPageUrl } from "~/client/api/legal-links";
 import { LanguageStore } from "~/client/base/language";
+import { authRoutes, circleJoinPath } from "~/client/base/paths";
 import { AuthLayout } from "~/client/features/auth/auth-layout";
-import { authRoutes, circleJoinPath } from "~/client/features/auth/landing";
 import {
   authTokenSearchSchema,
   inviteSearchSchema,

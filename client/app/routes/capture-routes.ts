@@ -1,5 +1,6 @@
 import { createRoute, redirect } from "@tanstack/react-router";
-import { captureWindowRoute, isQuickCaptureWindow } from "~/client/platform/capture-window";
+import { captureWindowRoute } from "~/client/base/paths";
+import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 

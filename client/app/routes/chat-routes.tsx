@@ -1,7 +1,7 @@
 import { createRoute } from "@tanstack/react-router";
 import { lazy } from "react";
 import { z } from "zod";
-import { screenPaths } from "~/client/shared/circle/screens";
+import { screenPaths } from "~/client/base/paths";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 

@@ -1,6 +1,6 @@
 import { createRoute } from "@tanstack/react-router";
+import { circleChoosePath, circleJoinPath } from "~/client/base/paths";
 import { AuthLayout } from "~/client/features/auth/auth-layout";
-import { circleChoosePath, circleJoinPath } from "~/client/features/auth/landing";
 import { clearCircleSignIn } from "~/client/features/auth/social-return";
 import { leaveAdminHost } from "../guards/host-guard";
 import { requireSignedIn } from "../guards/session-guards";

@@ -1,6 +1,6 @@
 import { createRoute } from "@tanstack/react-router";
+import { screenPaths } from "~/client/base/paths";
 import { feedSearchSchema } from "~/client/features/feed/feed-search";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
@@ -19,7 +19,7 @@ export const feedRoutes = [
   }),
   createRoute({
     getParentRoute,
-    path: `${screenPaths.feed}/$taskId`,
+    path: screenPaths.task,
     validateSearch: feedSearchSchema,
     component: lazyScreen(
       ["feed", "chat", "circle"],

@@ -1,6 +1,7 @@
 import { createRoute, redirect } from "@tanstack/react-router";
+import { authRoutes } from "~/client/base/paths";
 import { AuthSessionStore } from "~/client/base/session";
-import { authRoutes, homeRoute } from "~/client/features/auth/landing";
+import { homeRoute } from "~/client/features/auth/landing";
 import { RootRoute } from "./root-route";
 
 export const IndexRoute = createRoute({

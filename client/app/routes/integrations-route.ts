@@ -1,6 +1,6 @@
 import { createRoute } from "@tanstack/react-router";
+import { screenPaths } from "~/client/base/paths";
 import { integrationsSearchSchema } from "~/client/features/connections/integrations-params";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 

@@ -1,5 +1,5 @@
 import { createRoute, redirect } from "@tanstack/react-router";
-import { screenPaths } from "~/client/shared/circle/screens";
+import { screenPaths } from "~/client/base/paths";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
@@ -15,7 +15,7 @@ const getParentRoute = () => AppRoute;
 export const meetingRoutes = [
   createRoute({
     getParentRoute,
-    path: "/meetings",
+    path: screenPaths.meetings,
     ...closed,
     component: lazyScreen(
       ["meetings"],
@@ -24,7 +24,7 @@ export const meetingRoutes = [
   }),
   createRoute({
     getParentRoute,
-    path: "/meetings/$meetingId",
+    path: screenPaths.meeting,
     ...closed,
     component: lazyScreen(
       ["meetings"],

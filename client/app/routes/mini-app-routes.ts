@@ -6,7 +6,7 @@ import {
   miniAppTaskPath,
   miniAppTasksPath,
   miniAppTodayPath,
-} from "~/client/base/host";
+} from "~/client/base/paths";
 import { feedSearchSchema } from "~/client/features/feed/feed-search";
 import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";

@@ -1,5 +1,6 @@
 import { createRoute } from "@tanstack/react-router";
-import { RECAP_PATH, recapSearchSchema } from "~/client/features/recap/recap-search";
+import { RECAP_PATH } from "~/client/base/paths";
+import { recapSearchSchema } from "~/client/features/recap/recap-search";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 

@@ -1,6 +1,6 @@
 import { createRoute, redirect } from "@tanstack/react-router";
+import { screenPaths } from "~/client/base/paths";
 import { EXPORT_CONFIRM_SECTION, takeExportConfirmId } from "~/client/features/settings/export-link";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { DEFAULT_SETTINGS_SECTION, isSettingsSection } from "~/client/shared/settings/sections";
 import { AppRoute } from "./app-route";
 
@@ -13,13 +13,13 @@ function openSettings(section: unknown): never {
 export const settingsRoutes = [
   createRoute({
     getParentRoute: () => AppRoute,
-    path: "/settings",
+    path: screenPaths.settings,
     // The mailed link that confirms an export leads here, and is about the data in that section.
     beforeLoad: () => openSettings(takeExportConfirmId() === null ? undefined : EXPORT_CONFIRM_SECTION),
   }),
   createRoute({
     getParentRoute: () => AppRoute,
-    path: "/settings/$section",
+    path: screenPaths.settingsSection,
     beforeLoad: ({ params }) => openSettings(params.section),
   }),
 ] as const;

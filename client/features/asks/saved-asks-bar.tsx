@@ -1,9 +1,9 @@
 import { useNavigate } from "@tanstack/react-router";
 import { Repeat as RepeatIcon } from "lucide-react";
 import { type KeyboardEvent, useId, useState } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { prefillAndSend } from "~/client/shared/composer-prefill";
 import { Button } from "~/client/ui/button";
 import {

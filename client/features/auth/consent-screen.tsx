@@ -1,4 +1,5 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
+import { authRoutes } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthCard } from "./auth-card";
 import { landingRouteFor } from "./landing";
@@ -6,7 +7,7 @@ import { ProtectedBoundary } from "./protected-boundary";
 import { ConsentForm, ConsentSignOutButton } from "./terms/consent-form";
 import { useTermsConsent } from "./terms/use-terms-consent";
 
-const route = getRouteApi("/auth/consent");
+const route = getRouteApi(authRoutes.consent);
 
 export function ConsentScreen() {
   const { sessionHydration } = route.useRouteContext();

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { usePasswordForgot } from "~/client/api/auth";
 import { isAccountNotFoundError } from "~/client/api/errors";
+import { authRoutes } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isDesktopShell } from "~/client/platform/bridge";
 import { forgotPasswordSchema } from "~/client/shared/account-forms";
@@ -10,7 +11,6 @@ import { AuthCard } from "./auth-card";
 import { AuthForm } from "./card/auth-form";
 import { AuthBackLink, AuthLink } from "./card/auth-links";
 import { EmailField } from "./fields/email-field";
-import { authRoutes } from "./landing";
 import { ResetLinkSentCard } from "./password-reset/reset-link-sent-card";
 
 export function ForgotPasswordScreen() {

@@ -1,22 +1,6 @@
 import type { Profile } from "~/client/api/me";
-import { dashboardPath, isAdminHost } from "~/client/base/host";
-
-/** Where a user with a complete profile belongs. */
-export const appHomePath = "/chat";
-
-/** Where a sign-in to a circle goes on. */
-export const circleChoosePath = "/circle/choose";
-
-/** Where the link of an invite into a circle leads. */
-export const circleJoinPath = "/circle/join";
-
-export const authRoutes = {
-  login: "/auth/login",
-  signUp: "/auth/signup",
-  verifyEmail: "/auth/verify-email",
-  name: "/auth/name",
-  consent: "/auth/consent",
-} as const;
+import { isAdminHost } from "~/client/base/host";
+import { appHomePath, authRoutes, dashboardPath } from "~/client/base/paths";
 
 /** Where sign-in leads when nothing else was asked for. */
 export const homeRoute = () => (isAdminHost() ? dashboardPath : appHomePath);

@@ -1,5 +1,6 @@
 import { getRouteApi } from "@tanstack/react-router";
 import { useUpdateMe } from "~/client/api/me";
+import { authRoutes } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { displayNameSchema } from "~/client/shared/account-forms";
 import { atField, useSubmission } from "~/client/shared/use-submission";
@@ -13,7 +14,7 @@ import { StepDots } from "./profile/step-dots";
 import { ProtectedBoundary } from "./protected-boundary";
 import { useSignOut } from "./use-sign-out";
 
-const route = getRouteApi("/auth/name");
+const route = getRouteApi(authRoutes.name);
 
 export function NameScreen() {
   const { sessionHydration } = route.useRouteContext();

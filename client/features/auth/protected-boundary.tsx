@@ -1,10 +1,10 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import type { SessionHydration } from "~/client/api/session/hydration";
+import { authRoutes } from "~/client/base/paths";
 import { AuthSessionStore } from "~/client/base/session";
 import { reportError } from "~/client/platform/report-error";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
-import { authRoutes } from "./landing";
 import { loginSearchSchema } from "./search";
 
 interface ProtectedBoundaryProps {

@@ -1,6 +1,7 @@
 import { useRouter } from "@tanstack/react-router";
 import { useEffect, useState } from "react";
 import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
+import { authRoutes } from "~/client/base/paths";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthOutcomeCard } from "./auth-card";
@@ -21,7 +22,7 @@ export function ResetPasswordScreen() {
   const { title, description } = deadLinkTexts[status];
   return (
     <AuthOutcomeCard key={status} title={t(title)} description={t(description)}>
-      <AuthLink to="/auth/forgot-password">{t("resetPassword.requestNewLink")}</AuthLink>
+      <AuthLink to={authRoutes.forgotPassword}>{t("resetPassword.requestNewLink")}</AuthLink>
     </AuthOutcomeCard>
   );
 }

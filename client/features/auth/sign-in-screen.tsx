@@ -1,16 +1,17 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
 import { lazy, Suspense, useEffect } from "react";
 import { isAdminHost } from "~/client/base/host";
+import { authRoutes, circleChoosePath } from "~/client/base/paths";
 import { refreshQueries } from "~/client/base/query-cache";
 import { toast } from "~/client/base/toast";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
-import { circleChoosePath, homeRoute } from "./landing";
+import { homeRoute } from "./landing";
 import { SignInCard } from "./sign-in/sign-in-card";
 import { usePasswordSignIn } from "./sign-in/use-password-sign-in";
 import { clearCircleSignIn, markCircleSignIn } from "./social-return";
 
-const route = getRouteApi("/auth/login");
+const route = getRouteApi(authRoutes.login);
 
 /** Few accounts have a second step, so its screen arrives while the first one is being checked. */
 const loadSecondStep = () => import("./sign-in/two-factor-sign-in-card");

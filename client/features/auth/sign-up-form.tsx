@@ -5,6 +5,7 @@ import { Controller } from "react-hook-form";
 import type { z } from "zod";
 import { isApiError } from "~/client/api/errors";
 import { LanguageStore } from "~/client/base/language";
+import { authRoutes } from "~/client/base/paths";
 import { browserTimeZone } from "~/client/base/time-zones";
 import { useTranslation } from "~/client/i18n/use-translation";
 import {
@@ -23,7 +24,6 @@ import { OtherWays } from "./card/other-ways";
 import { EmailField } from "./fields/email-field";
 import { NewPasswordFields } from "./fields/new-password-fields";
 import { TermsConsentField } from "./fields/terms-consent-field";
-import { authRoutes } from "./landing";
 import { GoogleAuthButton } from "./sign-in/google-auth-button";
 import { createSignUpKeys, registerAccount } from "./sign-up/register-account";
 import { isInviteErrorReason } from "./social-return";

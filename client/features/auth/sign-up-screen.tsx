@@ -1,11 +1,11 @@
 import { getRouteApi } from "@tanstack/react-router";
+import { authRoutes } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthCard } from "./auth-card";
 import { AuthBackLink } from "./card/auth-links";
-import { authRoutes } from "./landing";
 import { SignUpForm } from "./sign-up-form";
 
-const route = getRouteApi("/auth/signup");
+const route = getRouteApi(authRoutes.signUp);
 
 export function SignUpScreen() {
   const { t } = useTranslation("auth");

@@ -1,11 +1,11 @@
 import { useNavigate } from "@tanstack/react-router";
 import { chatWebUrl } from "~/client/base/host";
+import { authRoutes, circleJoinPath } from "~/client/base/paths";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AuthOutcomeCard } from "./auth-card";
 import { AuthWaiting } from "./auth-waiting";
 import { AuthAnchor, AuthLink } from "./card/auth-links";
-import { authRoutes, circleJoinPath } from "./landing";
 import { TwoFactorSignInCard } from "./sign-in/two-factor-sign-in-card";
 import { type SocialReturnFailure, useSocialReturn } from "./sign-in/use-social-return";
 

@@ -1,8 +1,8 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useRef, useState } from "react";
 import { signOutForReauth } from "~/client/api/session/sign-out";
+import { authRoutes } from "~/client/base/paths";
 import { reportError } from "~/client/platform/report-error";
-import { authRoutes } from "./landing";
 
 /** Ends the session of this device only, so that the user can prove afresh who they are. */
 export function useSignInAgain() {

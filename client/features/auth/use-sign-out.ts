@@ -2,10 +2,10 @@ import { useNavigate } from "@tanstack/react-router";
 import { useRef, useState } from "react";
 import { showNotice } from "~/client/api/notices";
 import { type SignOutOptions, signOutEverywhereOnce } from "~/client/api/session/sign-out";
+import { authRoutes } from "~/client/base/paths";
 import { sessionTransport } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
 import { finishDeeds } from "~/client/shared/delayed-deeds";
-import { authRoutes } from "./landing";
 
 const longestFarewellMs = 1000;
 

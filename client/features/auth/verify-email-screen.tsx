@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { chatWebUrl } from "~/client/base/host";
 import { LanguageStore } from "~/client/base/language";
+import { authRoutes } from "~/client/base/paths";
 import { AuthSessionStore } from "~/client/base/session";
 import { languageSearchParam } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -14,7 +15,7 @@ import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { AuthCard } from "./auth-card";
 import { useVerifiedProfile } from "./email-verification/use-verified-profile";
 import { VerificationCodeForm } from "./email-verification/verification-code-form";
-import { authRoutes, homeRoute } from "./landing";
+import { homeRoute } from "./landing";
 
 export function VerifyEmailScreen() {
   const { t } = useTranslation("auth");

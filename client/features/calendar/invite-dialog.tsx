@@ -1,9 +1,9 @@
 import { Link } from "@tanstack/react-router";
 import { CalendarClock } from "lucide-react";
 import { showFailure } from "~/client/api/notices";
+import { screenPaths } from "~/client/base/paths";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
 import { Button } from "~/client/ui/button";
 import {

@@ -1,5 +1,6 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { isDesktopShell } from "~/client/platform/bridge";
 import {
   markQuickCaptureReady,
@@ -7,7 +8,6 @@ import {
   onQuickCaptureSubmitted,
 } from "~/client/platform/desktop";
 import { reportError } from "~/client/platform/report-error";
-import { screenPaths } from "~/client/shared/circle/screens";
 
 /** Has what is jotted down in the capture window filed, also while nobody is signed in. */
 export function useQuickCaptureListener(): void {

@@ -1,9 +1,9 @@
 import { Link, useNavigate } from "@tanstack/react-router";
 import { Trash2 } from "lucide-react";
 import { useId, useState } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
@@ -97,7 +97,7 @@ function SessionRow({ session, isMembers, onNavigate }: SessionRowProps) {
   return (
     <li className="group/session relative flex items-center">
       <Link
-        to="/chat/$sessionId"
+        to={screenPaths.chatSession}
         params={{ sessionId: session.id }}
         onClick={onNavigate}
         activeProps={{ className: "bg-surface-hover font-medium text-foreground" }}

@@ -1,9 +1,9 @@
 import { Link } from "@tanstack/react-router";
 import { UsersRound } from "lucide-react";
 import { lazy, Suspense } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { whenOnline } from "~/client/base/when-online";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { useCircleContextLabels } from "./use-circle-context";

@@ -1,9 +1,9 @@
 import { z } from "zod";
-import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
+import { type PageAddress, pageAddress } from "~/client/api/session/start-address";
 import { appHostKind } from "~/client/base/host";
+import { circleJoinPath, withoutTrailingSlash } from "~/client/base/paths";
 import { onUserLeft } from "~/client/base/session";
 import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
-import { circleJoinPath } from "~/client/features/auth/landing";
 
 /* The invite whose link opened this tab. It waits here until its circle is joined. */
 

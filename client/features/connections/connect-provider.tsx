@@ -1,5 +1,5 @@
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { SurfaceLink } from "~/client/shared/surface-link";
 import { Button } from "~/client/ui/button";
 import { ProviderMark } from "./provider-mark";

@@ -11,8 +11,8 @@ import {
   Plus,
 } from "lucide-react";
 import { useMcpDirectoryPreference } from "~/client/api/preference-settings";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";

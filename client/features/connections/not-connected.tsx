@@ -1,6 +1,6 @@
 import type { LucideIcon } from "lucide-react";
+import { screenPaths } from "~/client/base/paths";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { SurfaceLink } from "~/client/shared/surface-link";
 import { Button } from "~/client/ui/button";
 import { EmptyMessage } from "~/client/ui/empty-state";

@@ -2,6 +2,7 @@ import { useSearch } from "@tanstack/react-router";
 import { createContext, useContext } from "react";
 import { z } from "zod";
 import { Priority } from "~/client/api/value-sets";
+import { screenPaths } from "~/client/base/paths";
 import { feedViews, UiPreferencesStore } from "~/client/base/ui-preferences";
 import { normalizeSearchText } from "~/client/i18n/search-text";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -47,7 +48,10 @@ interface FeedRoutes {
 }
 
 /** Where the list of tasks and each task live: the mini app has addresses of its own. */
-export const FeedRoutesContext = createContext<FeedRoutes>({ board: "/feed", detail: "/feed/$taskId" });
+export const FeedRoutesContext = createContext<FeedRoutes>({
+  board: screenPaths.feed,
+  detail: screenPaths.task,
+});
 export const useFeedRoutes = () => useContext(FeedRoutesContext);
 
 /** By what the cards around are listed, which comes after what is typed: typing never waits for thousands of cards. */

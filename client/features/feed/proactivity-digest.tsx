@@ -2,6 +2,7 @@ import { Link } from "@tanstack/react-router";
 import { Check, CircleAlert, Hand, type LucideIcon, X, Zap } from "lucide-react";
 import type { MouseEvent } from "react";
 import { showFailure } from "~/client/api/notices";
+import { screenPaths } from "~/client/base/paths";
 import { CardControl } from "~/client/features/proposals/card-frame";
 import { ProposalList } from "~/client/features/proposals/proposal-list";
 import { formatDayAndMonth } from "~/client/i18n/formats";
@@ -51,7 +52,7 @@ export function ProactivityDigest({ onClose }: { onClose: () => void }) {
         <footer className="flex shrink-0 flex-wrap items-center gap-2 border-border-subtle border-t px-6 py-4">
           <Button onClick={onClose}>{t("proactivity.startDay")}</Button>
           {seeTasks && (
-            <Link to="/feed" search={{}} className={buttonVariants({ variant: "secondary" })}>
+            <Link to={screenPaths.feed} search={{}} className={buttonVariants({ variant: "secondary" })}>
               {t("proactivity.openFeed")}
             </Link>
           )}

@@ -1,6 +1,7 @@
 import { Link, useParams } from "@tanstack/react-router";
 import { ArrowLeft, Trash2 } from "lucide-react";
 import { isNotFound } from "~/client/api/errors";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { buttonVariants } from "~/client/ui/button";
 import { rtlMirrorClass } from "~/client/ui/classes";
@@ -30,7 +31,7 @@ export function MeetingDetailScreen() {
         title={meeting ? meeting.title || t("untitled") : t("title")}
         leading={
           <Link
-            to="/meetings"
+            to={screenPaths.meetings}
             aria-label={t("detail.back")}
             className={buttonVariants({ variant: "ghost", size: "icon-sm", className: "-ms-2 text-muted" })}
           >

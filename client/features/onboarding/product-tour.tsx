@@ -1,8 +1,8 @@
 import { useNavigate, useSearch } from "@tanstack/react-router";
 import { Suspense, useEffect, useEffectEvent, useState } from "react";
 import { useUpdatePreferences, useUserPreferences } from "~/client/api/preferences";
+import { screenPaths } from "~/client/base/paths";
 import { loadTexts } from "~/client/i18n/i18n";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { isLayerOpen, isWriting, quietMoment } from "~/client/shared/quiet-moment";
 import { useOnDemand } from "~/client/shared/use-on-demand";
 import { hasRunOnboardingConnect, markOnboardingConnectRan } from "./session-marks";

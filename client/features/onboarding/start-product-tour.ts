@@ -1,5 +1,5 @@
 import { useNavigate } from "@tanstack/react-router";
-import { screenPaths } from "~/client/shared/circle/screens";
+import { screenPaths } from "~/client/base/paths";
 import { OnboardingTourStore } from "./tour/tour-store";
 
 /** Shows the user around from the start, over a new chat. */

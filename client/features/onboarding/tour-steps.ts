@@ -1,3 +1,4 @@
+import { screenPaths } from "~/client/base/paths";
 /** What the product tour points at, by the value of the element's `data-tour` attribute. */
 export const tourTargets = {
   composer: "composer",
@@ -20,13 +21,13 @@ export interface TourStep {
 }
 
 export const tourSteps = [
-  { id: "composer", target: tourTargets.composer, to: "/chat", side: "top" },
-  { id: "attach", target: tourTargets.attach, to: "/chat", side: "top" },
-  { id: "feed", target: tourTargets.navFeed, to: "/feed", side: "right" },
-  { id: "proactivity", target: tourTargets.navProactivity, to: "/feed", side: "right" },
-  { id: "memory", target: tourTargets.navMemory, to: "/memory", side: "right" },
-  { id: "integrations", target: tourTargets.navIntegrations, to: "/integrations", side: "right" },
-  { id: "account", target: tourTargets.account, to: "/chat", side: "right" },
+  { id: "composer", target: tourTargets.composer, to: screenPaths.chat, side: "top" },
+  { id: "attach", target: tourTargets.attach, to: screenPaths.chat, side: "top" },
+  { id: "feed", target: tourTargets.navFeed, to: screenPaths.feed, side: "right" },
+  { id: "proactivity", target: tourTargets.navProactivity, to: screenPaths.feed, side: "right" },
+  { id: "memory", target: tourTargets.navMemory, to: screenPaths.memory, side: "right" },
+  { id: "integrations", target: tourTargets.navIntegrations, to: screenPaths.integrations, side: "right" },
+  { id: "account", target: tourTargets.account, to: screenPaths.chat, side: "right" },
 ] as const satisfies readonly TourStep[];
 
 /** Room between a target and the edge of its highlight. */

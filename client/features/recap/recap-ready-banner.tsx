@@ -2,13 +2,13 @@ import { Link } from "@tanstack/react-router";
 import { Sparkles, X } from "lucide-react";
 import { Suspense } from "react";
 import { showFailure } from "~/client/api/notices";
+import { RECAP_PATH } from "~/client/base/paths";
 import { formatMonthKey } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
 import { useMarkRecapSeen, useRecapBanner } from "./recap-api";
-import { RECAP_PATH } from "./recap-search";
 
 /** Announces a month that is over, to the user in person. */
 export function RecapReadyBanner() {

@@ -1,7 +1,5 @@
 import { z } from "zod";
 
-export const RECAP_PATH = "/recap";
-
 /** Shows the page of a month whose story would open over it. */
 export const RECAP_PAGE_VIEW = "page";
 

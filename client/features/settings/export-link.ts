@@ -1,5 +1,6 @@
 import { z } from "zod";
-import { type PageAddress, pageAddress, withoutTrailingSlash } from "~/client/api/session/start-address";
+import { type PageAddress, pageAddress } from "~/client/api/session/start-address";
+import { screenPaths, withoutTrailingSlash } from "~/client/base/paths";
 import { onUserLeft } from "~/client/base/session";
 import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
 import type { SettingsSection } from "~/client/shared/settings/sections";
@@ -10,7 +11,6 @@ import type { SettingsSection } from "~/client/shared/settings/sections";
 export const EXPORT_CONFIRM_SECTION: SettingsSection = "security";
 
 const EXPORT_CONFIRM_STORAGE_KEY = "orvik.export-confirm";
-const settingsPath = "/settings";
 const EXPORT_CONFIRM_PARAM = "confirm";
 
 const exportConfirmIdSchema = z.string().regex(/^[\w-]{1,128}$/);
@@ -29,7 +29,7 @@ export function parseExportConfirmLink({ href, replace }: PageAddress = pageAddr
   // Pages of the desktop's own protocol have their route in the fragment, and its parameters behind a second "#".
   const isWebPage = /^https?:$/.test(address.protocol);
   const [route = "", values = ""] = isWebPage ? [address.pathname, fragment] : fragment.split(/#(.*)/);
-  if (withoutTrailingSlash(route.replace(/\?.*/, "")) !== settingsPath) return;
+  if (withoutTrailingSlash(route.replace(/\?.*/, "")) !== screenPaths.settings) return;
 
   const parameters = new URLSearchParams(values);
   const ids = parameters.getAll(EXPORT_CONFIRM_PARAM);

@@ -1,5 +1,6 @@
 import { useNavigate, useSearch } from "@tanstack/react-router";
 import { createContext, useContext, useMemo } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { queryClient } from "~/client/base/query-cache";
 import {
   type CircleAccess,
@@ -11,7 +12,7 @@ import {
   screenAllows,
 } from "./access";
 import { circlesQueryKey } from "./circles-api";
-import { firstAllowedCirclePath, screenPaths } from "./screens";
+import { firstAllowedCirclePath } from "./screens";
 import {
   type CircleSendMode,
   CircleSendRefusalStore,

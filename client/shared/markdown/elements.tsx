@@ -2,6 +2,7 @@ import { FileText, Image, Square, SquareCheck } from "lucide-react";
 import type { ComponentProps, ReactNode } from "react";
 import type { Components, ExtraProps } from "react-markdown";
 import { useMediaDownload } from "~/client/api/media-download";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { MediaFileChip, MediaOpenInAppLink } from "../media/media-file";
@@ -111,7 +112,7 @@ function MarkdownLink({ href, title, children }: Props<"a">) {
   if (mediaId && conversationId) {
     return (
       <SurfaceLink
-        to="/chat/$sessionId"
+        to={screenPaths.chatSession}
         params={{ sessionId: conversationId }}
         title={title}
         className={textLinkClass}

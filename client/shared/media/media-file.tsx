@@ -2,6 +2,7 @@ import { Download, ExternalLink, FileText, type LucideIcon } from "lucide-react"
 import type { ReactNode } from "react";
 import { type MediaRecord, useMediaRecord } from "~/client/api/media";
 import { useMediaDownload } from "~/client/api/media-download";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { FileMetaText } from "~/client/ui/file-meta-text";
@@ -49,7 +50,7 @@ export function MediaOpenInAppLink({ label, conversationId }: MediaOpenInAppLink
   const name = label || t("media.file");
   return (
     <SurfaceLink
-      to="/chat/$sessionId"
+      to={screenPaths.chatSession}
       params={{ sessionId: conversationId }}
       aria-label={t("media.openInFullApp", { name })}
       className={pressableCardClass}

@@ -1,7 +1,7 @@
 import { signOutThisBrowser } from "~/client/api/session/sign-out";
 import { chatWebOrigin } from "~/client/base/build-settings";
+import { authRoutes } from "~/client/base/paths";
 import { queryClient } from "~/client/base/query-cache";
-import { authRoutes } from "~/client/features/auth/landing";
 
 /** Signs somebody out who has no business here, and takes them to the chat host, with no way back. */
 export async function adminSignOut(): Promise<void> {

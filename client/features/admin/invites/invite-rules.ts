@@ -1,4 +1,5 @@
 import { chatWebOrigin } from "~/client/base/build-settings";
+import { authRoutes } from "~/client/base/paths";
 import type { Invite } from "../endpoints/accounts";
 
 const dayMs = 24 * 60 * 60 * 1000;
@@ -27,7 +28,7 @@ export const inviteEndAction = ({ uses }: Pick<Invite, "uses">, status: InviteSt
 
 /** Where somebody signs up with the code: on the chat host, which may be this one. */
 export function inviteLink(code: string): string {
-  const link = new URL("/auth/signup", chatWebOrigin || location.origin);
+  const link = new URL(authRoutes.signUp, chatWebOrigin || location.origin);
   link.searchParams.set("invite", code);
   return link.href;
 }

@@ -2,6 +2,7 @@ import { useNavigate } from "@tanstack/react-router";
 import { usePasswordReset } from "~/client/api/auth";
 import { signOutEverywhereOnce } from "~/client/api/session/sign-out";
 import { clearPendingResetToken, pendingResetToken } from "~/client/api/session/start-address";
+import { authRoutes } from "~/client/base/paths";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { resetPasswordFormSchema } from "~/client/shared/account-forms";
@@ -11,7 +12,6 @@ import { AuthCard } from "../auth-card";
 import { AuthForm } from "../card/auth-form";
 import { AuthLink } from "../card/auth-links";
 import { NewPasswordFields } from "../fields/new-password-fields";
-import { authRoutes } from "../landing";
 import { classifyResetFailure, type DeadLinkStatus } from "./reset-failure";
 
 interface NewPasswordCardProps {

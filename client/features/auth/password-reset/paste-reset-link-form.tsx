@@ -1,6 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { z } from "zod";
 import { parseResetLink, setPendingResetToken } from "~/client/api/session/start-address";
+import { authRoutes } from "~/client/base/paths";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
@@ -30,7 +31,7 @@ export function PasteResetLinkForm() {
 
   const submit = form.handleSubmit(async ({ link }) => {
     setPendingResetToken(parseResetLink(link));
-    await navigate({ to: "/auth/reset-password" });
+    await navigate({ to: authRoutes.resetPassword });
   });
 
   return (

@@ -1,12 +1,12 @@
 import { Link } from "@tanstack/react-router";
 import { MailCheck } from "lucide-react";
+import { authRoutes } from "~/client/base/paths";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { useAutoFocusRef } from "~/client/ui/use-auto-focus-ref";
 import { AuthCard } from "../auth-card";
-import { authRoutes } from "../landing";
 import { PasteResetLinkForm } from "./paste-reset-link-form";
 
 const RESET_LINK_VALID_MINUTES = 30;

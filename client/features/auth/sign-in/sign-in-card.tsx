@@ -1,5 +1,6 @@
 import { Users } from "lucide-react";
 import { chatWebUrl, isAdminHost } from "~/client/base/host";
+import { authRoutes } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Label } from "~/client/ui/field";
@@ -10,7 +11,6 @@ import { AuthForm } from "../card/auth-form";
 import { AuthAnchor, AuthBackLink, AuthButtonLink, AuthLink } from "../card/auth-links";
 import { OtherWays } from "../card/other-ways";
 import { EmailField } from "../fields/email-field";
-import { authRoutes } from "../landing";
 import { markCircleSignIn } from "../social-return";
 import { GoogleAuthButton } from "./google-auth-button";
 import type { usePasswordSignIn } from "./use-password-sign-in";
@@ -57,7 +57,8 @@ export function SignInCard({ signIn, isCircle, returnTo }: SignInCardProps) {
         />
         {refusals >= 2 && !isCircle && (
           <p role="status" className="message-motion text-muted text-subtitle">
-            {t("login.resetHint")} <AuthLink to="/auth/forgot-password">{t("login.resetHintLink")}</AuthLink>
+            {t("login.resetHint")}{" "}
+            <AuthLink to={authRoutes.forgotPassword}>{t("login.resetHintLink")}</AuthLink>
           </p>
         )}
         <PasswordField
@@ -78,7 +79,7 @@ export function SignInCard({ signIn, isCircle, returnTo }: SignInCardProps) {
               />
               {t("login.rememberMe")}
             </Label>
-            <AuthLink to="/auth/forgot-password" className="text-sm">
+            <AuthLink to={authRoutes.forgotPassword} className="text-sm">
               {t("login.forgotPasswordLink")}
             </AuthLink>
           </div>

@@ -1,5 +1,6 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { type ComposerPrefill, takeComposerPrefill } from "~/client/shared/composer-prefill";
 import { beginWith, chatActions } from "../chat-actions";
 import { resolveSessionKey } from "../chat-records";
@@ -19,7 +20,7 @@ export function useChatSession(conversationId: string | undefined, draft: unknow
   const sessionKey = isSame ? opened.key : conversationId;
 
   const follow = useEffectEvent((sessionId: string) =>
-    navigate({ to: "/chat/$sessionId", params: { sessionId }, replace: true }),
+    navigate({ to: screenPaths.chatSession, params: { sessionId }, replace: true }),
   );
   const isMoved = isNew && current !== opened.key;
   useEffect(() => {

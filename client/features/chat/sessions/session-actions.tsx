@@ -1,9 +1,9 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { Ellipsis, Pencil, Trash2 } from "lucide-react";
 import { useState } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { useSubmission } from "~/client/shared/use-submission";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import {

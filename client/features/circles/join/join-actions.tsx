@@ -1,7 +1,7 @@
 import { Link } from "@tanstack/react-router";
+import { screenPaths } from "~/client/base/paths";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { Button } from "~/client/ui/button";
 import type { JoinFailure } from "./invite-failure";
 import { JoinFailureNotice } from "./join-failure-notice";

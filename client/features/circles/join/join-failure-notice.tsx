@@ -1,5 +1,5 @@
 import { useNavigate } from "@tanstack/react-router";
-import { authRoutes } from "~/client/features/auth/landing";
+import { authRoutes } from "~/client/base/paths";
 import { useSignOut } from "~/client/features/auth/use-sign-out";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";

@@ -1,8 +1,8 @@
 import { useMutation } from "@tanstack/react-query";
 import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useEffectEvent } from "react";
+import { circleChoosePath } from "~/client/base/paths";
 import { AuthSessionStore } from "~/client/base/session";
-import { circleChoosePath } from "~/client/features/auth/landing";
 import { useCircleNavigation } from "~/client/shared/circle/active-circle";
 import { circles, isPaused } from "~/client/shared/circle/circles-api";
 import { acceptCircleInvite, type CircleInvitePreview } from "../circle-api";

@@ -1,9 +1,9 @@
 import { Link } from "@tanstack/react-router";
 import { memo, useEffect } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { EmptyMessage } from "~/client/ui/empty-state";

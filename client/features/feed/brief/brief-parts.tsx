@@ -14,8 +14,8 @@ import {
   TriangleAlert,
 } from "lucide-react";
 import type { ReactNode } from "react";
+import { RECAP_PATH, screenPaths } from "~/client/base/paths";
 import { useCardLinks } from "~/client/features/proposals/use-card-links";
-import { RECAP_PATH } from "~/client/features/recap/recap-search";
 import {
   formatAmount,
   formatCalendarDate,
@@ -181,7 +181,7 @@ export function BriefMailList({ mails }: { mails: readonly BriefMailItem[] }) {
         {mails.map((mail) => (
           <li key={mail.id}>
             <SurfaceLink
-              to="/mail"
+              to={screenPaths.mail}
               search={mail.mail_id ? { id: mail.mail_id } : {}}
               className={rowLinkClass}
             >
@@ -217,7 +217,7 @@ export function BriefChatList({ chats }: { chats: readonly BriefChatItem[] }) {
       <ul className="flex flex-col gap-2.5">
         {chats.map((chat) => (
           <li key={chat.id}>
-            <SurfaceLink to="/messenger" search={{ chat: chat.id }} className={rowLinkClass}>
+            <SurfaceLink to={screenPaths.messenger} search={{ chat: chat.id }} className={rowLinkClass}>
               <span className="flex min-w-0 items-center gap-2">
                 {chat.vip && <VipMark className="shrink-0" />}
                 <ForeignText className="font-medium">{chat.title}</ForeignText>

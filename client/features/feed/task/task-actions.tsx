@@ -4,6 +4,7 @@ import { Trash2 } from "lucide-react";
 import { useState } from "react";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
+import { screenPaths } from "~/client/base/paths";
 import { whenRead } from "~/client/base/query-cache";
 import { useParkedChat } from "~/client/features/chat/parked-chats";
 import { CardButton, CardControl } from "~/client/features/proposals/card-frame";
@@ -32,7 +33,7 @@ export function TaskApprovalControls({ task }: { task: Task }) {
   if (!chat) return null;
   return (
     <SurfaceLink
-      to="/chat/$sessionId"
+      to={screenPaths.chatSession}
       params={{ sessionId: chat }}
       className={buttonVariants({ variant: "secondary", size: "sm" })}
     >
@@ -98,12 +99,12 @@ export function OpenAskInChatButton({ taskId }: { taskId: string }) {
     mutation: { onError: (error) => showFailure(error, "feed:askCard.openFailed") },
   });
   function open() {
-    if (fullApp) return fullApp.open(`/feed/${encodeURIComponent(taskId)}`);
+    if (fullApp) return fullApp.open(`${screenPaths.feed}/${encodeURIComponent(taskId)}`);
     mutate(
       { taskId },
       {
         onSuccess: ({ conversation_id: sessionId }) =>
-          navigate({ to: "/chat/$sessionId", params: { sessionId } }),
+          navigate({ to: screenPaths.chatSession, params: { sessionId } }),
       },
     );
   }

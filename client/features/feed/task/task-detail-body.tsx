@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { CardActions, CardRoom } from "~/client/features/proposals/card-frame";
 import { ProgressRing } from "~/client/features/proposals/progress-ring";
 import { formatPercent } from "~/client/i18n/formats";
@@ -41,7 +42,7 @@ export function TaskDetailBody({ task }: { task: Task }) {
       <TaskContent task={task} />
       {meetingId && (
         <SurfaceLink
-          to="/meetings/$meetingId"
+          to={screenPaths.meeting}
           params={{ meetingId }}
           className={buttonVariants({ variant: "outline", size: "sm", className: "self-start" })}
         >

@@ -1,5 +1,6 @@
 import { Link } from "@tanstack/react-router";
 import { showNotice } from "~/client/api/notices";
+import { screenPaths } from "~/client/base/paths";
 import { toast } from "~/client/base/toast";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -66,7 +67,7 @@ function ActionItem({ item: { text, owner, due, task_id: taskId } }: { item: Mee
         {facts}
         {facts && taskId && " · "}
         {taskId && (
-          <Link to="/feed/$taskId" params={{ taskId }} className={textLinkClass}>
+          <Link to={screenPaths.task} params={{ taskId }} className={textLinkClass}>
             {t("detail.inFeed")}
           </Link>
         )}

@@ -1,5 +1,6 @@
 import { useNavigate } from "@tanstack/react-router";
 import { showFailure } from "~/client/api/notices";
+import { screenPaths } from "~/client/base/paths";
 import { useDeleteMeeting, useRewriteNotes, useUpdateMeeting } from "../meetings-api";
 
 /** What can be done to a meeting, one thing at a time. */
@@ -12,7 +13,8 @@ export function useMeetingActions(id: string) {
   return {
     saveNotes: (text: string) => update.mutate({ id, user_notes: text }),
     rewrite: () => rewriting.mutate(id),
-    remove: () => removal.mutate(id, { onSuccess: () => void navigate({ to: "/meetings", replace: true }) }),
+    remove: () =>
+      removal.mutate(id, { onSuccess: () => void navigate({ to: screenPaths.meetings, replace: true }) }),
     busy: update.isPending || rewriting.isPending || removal.isPending,
   };
 }

@@ -1,4 +1,5 @@
 import { Link } from "@tanstack/react-router";
+import { screenPaths } from "~/client/base/paths";
 import { formatShortDateTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
@@ -40,7 +41,7 @@ export function MeetingList() {
             }
             preview={meeting.summary}
           >
-            <Link to="/meetings/$meetingId" params={{ meetingId: meeting.id }} />
+            <Link to={screenPaths.meeting} params={{ meetingId: meeting.id }} />
           </ListRow>
         </li>
       ))}

@@ -1,7 +1,7 @@
 import { Link } from "@tanstack/react-router";
 import { type ReactNode, useEffect } from "react";
 import { RefusalCounterStore } from "~/client/base/connectivity";
-import { miniAppChatPath, miniAppTaskPath, miniAppTasksPath } from "~/client/base/host";
+import { miniAppChatPath, miniAppTaskPath, miniAppTasksPath } from "~/client/base/paths";
 import { toast } from "~/client/base/toast";
 import { FeedRoutesContext } from "~/client/features/feed/feed-search";
 import { useTranslation } from "~/client/i18n/use-translation";

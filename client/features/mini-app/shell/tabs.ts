@@ -1,5 +1,5 @@
 import { CalendarDays, Hand, ListTodo, type LucideIcon, MessageCircle } from "lucide-react";
-import { miniAppChatPath, miniAppHomePath, miniAppTasksPath, miniAppTodayPath } from "~/client/base/host";
+import { miniAppChatPath, miniAppHomePath, miniAppTasksPath, miniAppTodayPath } from "~/client/base/paths";
 import type { KeyIn } from "~/client/i18n/catalogue";
 
 interface MiniAppTab {

@@ -1,7 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useMemo } from "react";
+import { screenPaths } from "~/client/base/paths";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
-import { screenPaths } from "~/client/shared/circle/screens";
 import { prefillComposer } from "~/client/shared/composer-prefill";
 import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
 import { useSurface } from "~/client/shared/surface";

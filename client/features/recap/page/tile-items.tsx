@@ -1,6 +1,7 @@
 import { Link } from "@tanstack/react-router";
 import { ChevronRight } from "lucide-react";
 import type { ReactNode } from "react";
+import { screenPaths } from "~/client/base/paths";
 import {
   formatAmount,
   formatCalendarDate,
@@ -112,7 +113,7 @@ function ItemRow({ item, timeZone, onOpen }: { item: RecapItem; timeZone: string
 
 /** Where an item can still be looked at. */
 function linkOf({ type, id }: RecapItem, onClick: () => void) {
-  if (type === "mail" && id) return <Link to="/mail" search={{ id }} onClick={onClick} />;
+  if (type === "mail" && id) return <Link to={screenPaths.mail} search={{ id }} onClick={onClick} />;
   if (type === "renewal") return <Link to="." search={openRenewals} onClick={onClick} />;
   return null;
 }

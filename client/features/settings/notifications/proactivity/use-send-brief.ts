@@ -1,6 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { isApiError } from "~/client/api/errors";
 import { showFailure, showNotice } from "~/client/api/notices";
+import { screenPaths } from "~/client/base/paths";
 import { toast } from "~/client/base/toast";
 import {
   BRIEF_SEND_LIMITED_STATUS,
@@ -14,7 +15,7 @@ export function useSendDigestNow(kind: "daily" | "weekly") {
   const { t } = useTranslation("settings");
   const navigate = useNavigate();
   const openTask = (taskId: string) =>
-    void navigate({ to: "/feed/$taskId", params: { taskId }, search: { circle: undefined } });
+    void navigate({ to: screenPaths.task, params: { taskId }, search: { circle: undefined } });
   const { mutate, isPending } = useSendBriefNow({
     mutation: {
       onSuccess: ({ task_id }) =>
