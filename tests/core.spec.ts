@@ -53,30 +53,32 @@ test("two tabs that refresh at once both stay signed in", async ({ signedIn, ope
   }
 });
 
-for (const how of ["closed", "loaded anew"]) {
-  test(`a tab that is ${how} while it refreshes signs nobody out`, async ({ service, signedIn, openTab }) => {
-    service.controls.fail({ path: refreshPath, how: { kind: "delay", ms: 1000 } });
-    const isSent = signedIn.waitForRequest(`**${refreshPath}`);
-    await signedIn.evaluate(() => void core.refreshSession());
-    await isSent;
-    if (how === "closed") await signedIn.close();
-    else await signedIn.reload();
-    const page = how === "closed" ? await openTab() : signedIn;
-    expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
-  });
-}
-
-test("where answers are slow, a page that is loaded anew while it refreshes waits for longer", async ({
-  service,
-  signedIn,
-}) => {
-  service.controls.fail({ path: refreshPath, times: 2, how: { kind: "delay", ms: 3500 } });
-  await signedIn.evaluate(() => core.refreshSession());
+test("a tab that is closed while it refreshes signs nobody out", async ({ service, signedIn, openTab }) => {
+  service.controls.fail({ path: refreshPath, how: { kind: "delay", ms: 1000 } });
   const isSent = signedIn.waitForRequest(`**${refreshPath}`);
   await signedIn.evaluate(() => void core.refreshSession());
   await isSent;
-  await signedIn.reload();
-  expect(await signedIn.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+  await signedIn.close();
+  const page = await openTab();
+  expect(await page.evaluate(() => core.restoreBrowserSession())).toEqual({ status: "established" });
+});
+
+test("nobody is signed out by an answer that comes after the page was loaded anew three times", async ({
+  service,
+  signedIn,
+}) => {
+  service.controls.fail({ path: refreshPath, how: { kind: "delay", ms: 2000 } });
+  const isSent = signedIn.waitForRequest(`**${refreshPath}`);
+  await signedIn.evaluate(() => void core.refreshSession());
+  await isSent;
+  const restore = () => signedIn.evaluate(() => core.restoreBrowserSession());
+  for (const _ of Array(3)) {
+    await signedIn.reload();
+    expect(await restore()).toEqual({ status: "established" });
+  }
+  await expect.poll(() => timesAsked(service, refreshPath)).toBe(4);
+  service.controls.advanceClock(15 * 60);
+  expect(await restore()).toEqual({ status: "established" });
 });
 
 test("a change that is answered after the user has gone leaves the next one alone", async ({

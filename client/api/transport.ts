@@ -1,5 +1,4 @@
 import { apiOrigin } from "~/client/base/build-settings";
-import { readDeviceValue, removeDeviceValue, writeDeviceValue } from "~/client/base/device-storage";
 import { ApiError, networkError, timeoutError } from "./errors";
 
 export const defaultRequestTimeoutMs = 30_000;
@@ -74,38 +73,13 @@ export async function sendToApi(
   holdsCookieTurn = false,
 ): Promise<Response> {
   const { signal } = deadline;
+  const carriesCookie = request.credentials === "include";
   // A request with the cookie outlives the page that is left, or the cookie in its answer would be lost.
-  const keepalive = request.credentials === "include";
+  const keepalive = carriesCookie || request.keepalive;
   const send = () => {
     deadline.start();
     // A browser keeps answers on the disk, where they would outlast a sign-out.
     return fetch(address, { ...request, signal, keepalive, cache: "no-store" });
   };
-  if (!keepalive) return send();
-  const sendWithCookie = () => afterLeftPage(send);
-  return holdsCookieTurn ? sendWithCookie() : takeCookieTurn(sendWithCookie, signal);
-}
-
-/** When the request with the session cookie went out that is under way, and how long the last one took. */
-const cookieSentAtKey = "orvik.session-cookie-sent-at";
-const cookieAnswerMsKey = "orvik.session-cookie-answer-ms";
-
-/** A slow service, or a slow line, gets the time that it needs. */
-const leftPageAnswerMs = () =>
-  Math.min(Math.max(3_000, 3 * Number(readDeviceValue(cookieAnswerMsKey))), 15_000);
-
-/**
- * A page that is left, or loaded anew, gives its turn away before its request is answered. What is still noted here
- * may have been sent by such a page, and the cookie in its answer gets a moment to arrive.
- */
-async function afterLeftPage<Result>(send: () => Promise<Result>): Promise<Result> {
-  const sentMsAgo = Date.now() - Number(readDeviceValue(cookieSentAtKey));
-  const waitMs = leftPageAnswerMs() - sentMsAgo;
-  if (sentMsAgo >= 0 && waitMs > 0) await new Promise((resolve) => setTimeout(resolve, waitMs));
-  const sentAt = Date.now();
-  writeDeviceValue(cookieSentAtKey, String(sentAt));
-  const answer = await send();
-  writeDeviceValue(cookieAnswerMsKey, String(Date.now() - sentAt));
-  removeDeviceValue(cookieSentAtKey);
-  return answer;
+  return carriesCookie && !holdsCookieTurn ? takeCookieTurn(send, signal) : send();
 }

@@ -7,8 +7,9 @@ import { authenticatorCode, authenticatorStep } from "./authenticator";
 
 const signIn = { body: { ...samplePerson } };
 
-test("a refresh token works once, and sending it again ends the session with all its tokens", async () => {
-  const call = clientOf(createService());
+test("a refresh token that comes again after a minute ends the session with all its tokens", async () => {
+  const service = createService();
+  const call = clientOf(service);
   const first = await call("POST", "/v1/auth/login", signIn);
   const refresh = (token: unknown) => call("POST", "/v1/auth/refresh", { body: { refresh_token: token } });
 
@@ -16,25 +17,28 @@ test("a refresh token works once, and sending it again ends the session with all
   expect(second.status).toBe(200);
   expect(await call("GET", "/v1/me", { token: second.body.access_token })).toMatchObject({ status: 200 });
 
+  service.controls.advanceClock(60);
   expect(await refresh(first.body.refresh_token)).toMatchObject({ status: 401 });
   expect(await refresh(second.body.refresh_token)).toMatchObject({ status: 401 });
   expect(await call("GET", "/v1/me", { token: second.body.access_token })).toMatchObject({ status: 401 });
 });
 
-test("a cookie is renewed with each refresh, never shows the token to the page, and dies when it is reused", async () => {
-  const call = clientOf(createService());
+test("whatever order answers arrive in, the cookie of the last one renews the session", async () => {
+  const service = createService();
+  const call = clientOf(service);
+  const refresh = async (cookie?: string) => (await call("POST", "/v1/auth/web/refresh", { cookie })).cookie;
   const first = await call("POST", "/v1/auth/web/login", { body: { ...samplePerson, remember: true } });
   expect(first.body).toEqual({
     access_token: expect.any(String),
     account: expect.objectContaining({ email: samplePerson.email }),
   });
 
-  const second = await call("POST", "/v1/auth/web/refresh", { cookie: first.cookie });
-  expect(second.cookie).not.toBe(first.cookie);
-  expect(await call("POST", "/v1/auth/web/refresh", { cookie: first.cookie })).toMatchObject({ status: 401 });
-  expect(await call("POST", "/v1/auth/web/refresh", { cookie: second.cookie })).toMatchObject({
-    status: 401,
-  });
+  const late = await refresh(first.cookie);
+  expect(late).not.toBe(first.cookie);
+  expect([await refresh(first.cookie), await refresh(late)]).toEqual([late, late]);
+  service.controls.advanceClock(15 * 60);
+  const next = await refresh(late);
+  expect([first.cookie, late, undefined]).not.toContain(next);
 });
 
 test("signing out ends every session of the account, or only this browser's", async () => {

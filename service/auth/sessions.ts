@@ -40,13 +40,18 @@ export type Sessions = ReturnType<typeof createSessions>;
 export const accessTokenSeconds = 15 * 60;
 export const sessionSeconds = 30 * 24 * 60 * 60;
 
+/** For so long the answer to a renewal may still be on its way, or have gone to a page that was left. */
+const renewalMs = 60_000;
+
 /** All that has to be kept for sessions to go on after the service has started anew. */
 export type SessionState = ReturnType<typeof createSessionState>;
 
 const createSessionState = () => ({
   key: randomBytes(32).toString("base64url"),
   open: new Map<string, Session>(),
-  refreshTokens: new Map<string, { sessionId: string; issuedAt: number; spent: boolean }>(),
+  refreshTokens: new Map<string, { sessionId: string; issuedAt: number; spentAt?: number }>(),
+  /** The last renewal of each session. */
+  renewals: new Map<string, { at: number; refreshToken: string }>(),
   accessTokens: { issued: 0, expired: 0 },
 });
 
@@ -55,17 +60,26 @@ export function createSessions(
   onEnd: (session: Session) => void,
   state: SessionState = createSessionState(),
 ) {
-  const { key, open, refreshTokens, accessTokens } = state;
+  const { key, open, refreshTokens, renewals, accessTokens } = state;
 
-  async function issueTokens(session: Session): Promise<Tokens> {
+  function issueRefreshToken(session: Session): string {
     const refreshToken = randomBytes(32).toString("base64url");
-    refreshTokens.set(refreshToken, { sessionId: session.id, issuedAt: clock.now(), spent: false });
+    refreshTokens.set(refreshToken, { sessionId: session.id, issuedAt: clock.now() });
+    return refreshToken;
+  }
+
+  async function issueAccessToken(session: Session): Promise<string> {
     const now = Math.floor(clock.now() / 1000);
     const claims = { sub: session.accountId, sid: session.id, iat: now, exp: now + accessTokenSeconds };
     accessTokens.issued += 1;
     const jti = String(accessTokens.issued);
-    return { accessToken: await sign({ ...claims, jti }, key, "HS256"), refreshToken };
+    return sign({ ...claims, jti }, key, "HS256");
   }
+
+  const isWithin = (ms: number, since: number) => clock.now() < since + ms;
+
+  const isGood = ({ issuedAt, spentAt = clock.now() }: { issuedAt: number; spentAt?: number }) =>
+    isWithin(sessionSeconds * 1000, issuedAt) && isWithin(renewalMs, spentAt);
 
   function end(session: Session) {
     if (open.delete(session.id)) onEnd(session);
@@ -80,7 +94,8 @@ export function createSessions(
       const id = randomUUID();
       const session = { device: id, ...signIn, id, accountId: account.id, signedInAt: clock.now() };
       open.set(session.id, session);
-      return { session, ...(await issueTokens(session)) };
+      const refreshToken = issueRefreshToken(session);
+      return { session, refreshToken, accessToken: await issueAccessToken(session) };
     },
 
     /** The session of an access token; refuses with 401 and the reason. */
@@ -99,25 +114,31 @@ export function createSessions(
 
     /**
      * Trades a refresh token for new tokens. It works once: whoever sends it again may have stolen it, or been
-     * robbed of it, so the session ends.
+     * robbed of it, so the session ends. Only in the minute after a renewal everybody gets the token that it gave,
+     * whether they send that one or the one before: no answer that comes late brings back a token that is spent.
      */
     async refresh(refreshToken: string, transport: Transport): Promise<Tokens & { session: Session }> {
       const known = refreshTokens.get(refreshToken);
       const session = known && open.get(known.sessionId);
       if (!known || !session) throw new Refusal(401, { code: "invalid_refresh_token" });
-      if (known.spent || known.issuedAt + sessionSeconds * 1000 <= clock.now()) {
+      if (!isGood(known)) {
         end(session);
         throw new Refusal(401, { code: "invalid_refresh_token" });
       }
-      known.spent = true;
       session.transport = transport;
-      return { session, ...(await issueTokens(session)) };
+      let renewal = renewals.get(session.id);
+      if (!renewal || !isWithin(renewalMs, renewal.at)) {
+        known.spentAt = clock.now();
+        renewal = { at: known.spentAt, refreshToken: issueRefreshToken(session) };
+        renewals.set(session.id, renewal);
+      }
+      return { session, refreshToken: renewal.refreshToken, accessToken: await issueAccessToken(session) };
     },
 
     /** The session that this refresh token would renew, without using it up. */
     ofRefreshToken(refreshToken: string): Session | undefined {
       const known = refreshTokens.get(refreshToken);
-      return known && !known.spent ? open.get(known.sessionId) : undefined;
+      return known && isGood(known) ? open.get(known.sessionId) : undefined;
     },
 
     end,
