@@ -56,8 +56,10 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
       <div style="position: fixed; inset: -500px; background: red; pointer-events: none">Over everything</div>
       <p style="height: 100vh">As high as its window</p>
       <p style="background: url('https://stranger.example/ground.png' referrer-policy(unsafe-url))">A ground</p>
-      <p><a href="javascript:parent.document.title = 'taken'">Run</a> <a href="/chat" target="_self">Chat</a></p>
-      <p style="margin-top: 900px">The end</p>`,
+      <p><a href="javascript:parent.document.title = 'taken'">Run</a> <a href="/chat" target="_self">Chat</a>
+      <svg height="20"><a href="/chat"><set attributeName="target" to="_self"/><text y="15">Drawn</text></a></svg></p>
+      <p><a href="#end">Read on</a></p>
+      <p id="end" style="margin-top: 900px">The end</p>`,
   });
   const asked: [url: string, referrer: string | null][] = [];
   await page.context().route("https://stranger.example/**", async (route) => {
@@ -76,19 +78,42 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
   expect(hidden).toBe(0);
 
   await letter.getByText("Run").click();
-  const opened = page.waitForEvent("popup");
-  await letter.getByText("Chat", { exact: true }).click();
-  await expect.poll(async () => (await opened).url()).toBe("https://stranger.example/chat");
-  await expect(letter.getByText("The end")).toBeVisible();
+  for (const link of ["Chat", "Drawn"]) {
+    const opened = page.waitForEvent("popup");
+    await letter.getByText(link, { exact: true }).click();
+    await expect.poll(async () => (await opened).url()).toBe("https://stranger.example/chat");
+  }
+  await letter.getByText("Read on").click();
+  await expect(letter.getByText("The end")).toBeInViewport();
   await expect(page).toHaveTitle(/ORVIK/);
   expect(asked).toEqual([
     ["https://stranger.example/ground.png", null],
+    ["https://stranger.example/chat", null],
     ["https://stranger.example/chat", null],
   ]);
 
   await letter.getByText("The end").click();
   await page.keyboard.press("Escape");
   await expect(frame).toHaveCount(0);
+});
+
+test("a mail's form sends nothing, not even from a tab of its own", async ({ page, service }) => {
+  service.controls.receiveMail(service.samplePerson.email, {
+    from: cast.sahl,
+    subject: "Sign in again",
+    text: "",
+    html: '<form action="https://stranger.example/"><input name="password" aria-label="Password"><button>Sign in</button></form>',
+  });
+  await page.goto("/mail");
+  await page.getByRole("button", { name: "Sign in again" }).click();
+  const letter = page.locator("iframe[title='Message body']").contentFrame();
+  const address = await letter.getByRole("button").evaluate(() => document.URL);
+  const opened = page.waitForEvent("popup");
+  await page.evaluate((mail) => open(mail), address);
+  const copy = await opened;
+  const refusal = copy.waitForEvent("console");
+  await button(copy, "Sign in").click();
+  expect((await refusal).text()).toContain("form-action 'none'");
 });
 
 test("a mail that is put off leaves the list, and is on top when its time has come", async ({

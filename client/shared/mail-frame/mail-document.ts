@@ -9,6 +9,7 @@ const contentPolicy = (remoteImages: boolean): string =>
     `img-src ${remoteImages ? "https: " : ""}data: cid:`,
     "style-src 'unsafe-inline'",
     "font-src 'none'",
+    "form-action 'none'",
   ].join("; ");
 
 /** Mails are written for a white page, whatever the theme around them is. Theirs is as high as what stands on it. */
