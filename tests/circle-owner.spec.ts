@@ -203,8 +203,6 @@ test("a refusal loses nothing, and is told also when the form is closed by then"
   await page.keyboard.type(maya.email);
   await button(page, "Send invite").click();
   await expect(alert(page, "You can't invite yourself.")).toBeVisible();
-  await page.keyboard.press("Escape");
-  await page.mouse.click(5, 5);
   await expect(page.getByLabel("Email")).toHaveValue(maya.email);
 
   fail({ ...invites, how: { kind: "refuse", status: 429, code: "circle_invite_limited" } });

@@ -44,12 +44,13 @@ test("a contact opened from a mention is corrected, and nothing else of the reco
 
   const description = card(page).getByLabel("Description");
   await description.fill("Pottery school, Warehouse 14");
-  await card(page).getByLabel("New note").fill("Rings twice");
   await expectInOrder(page);
   await page.keyboard.press("Escape");
   await expect(mention).toBeFocused();
   await mention.press("Enter");
-  await expect(description).toHaveValue("Pottery school, Warehouse 14");
+  await expect(description).toHaveValue(before.note);
+  await description.fill("Pottery school, Warehouse 14");
+  await card(page).getByLabel("New note").fill("Rings twice");
 
   service.controls.fail({
     path: `/v1/contacts/${khalid.id}`,

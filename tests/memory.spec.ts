@@ -37,8 +37,6 @@ test("a memory is written, found, corrected, kept and deleted, in whatever view"
   await button(page, "Save").click();
   await expect(alert(page, "Enter the memory text")).toBeVisible();
   await page.getByLabel("What to remember").fill("  Never meets on a Tuesday  ");
-  await page.keyboard.press("Escape");
-  await button(page, "Add a memory").click();
   await button(page, "Save").click();
   await expect(card(page, "Never meets on a Tuesday")).toContainText("Preferences");
 

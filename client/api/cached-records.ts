@@ -30,10 +30,7 @@ const isByRecord = (change: RecordChange["change"]): change is FieldsByRecord =>
 
 const hasFields = (fields: object) => {
   const named = Object.entries(fields);
-  return (record: object) => {
-    const values = new Map(Object.entries(record));
-    return named.every(([field, value]) => values.get(field) === value);
-  };
+  return (record: object) => named.every(([field, value]) => Reflect.get(record, field) === value);
 };
 
 /** The record of a list that has these fields. One that isn't there any more is refused as the service would. */

@@ -10,8 +10,9 @@ import {
   useInfiniteQuery,
 } from "@tanstack/react-query";
 import { changeAnswers, isAtOrBelow, queryClient } from "~/client/base/query-cache";
-import { mapRecords } from "./cached-records";
+import { mapRecords, recordWith } from "./cached-records";
 import { type Address, callEndpoint, type Declaration, inputKey } from "./endpoint-call";
+import type { ScopedRequestOptions } from "./request-options";
 import { useWithUnsaved } from "./unsaved-changes";
 
 interface PageOf<Item> {
@@ -103,6 +104,26 @@ export function definePages<Page extends PageOf<{ id: string | number }>, Input 
       const options = listOptions(input, settings);
       const select = useWithUnsaved(options.queryKey, options.select);
       return toPagedList(useInfiniteQuery({ ...options, select }));
+    },
+    /** Reads the list anew, as far as it takes to find an item. */
+    async find(
+      input: Input,
+      id: string | number,
+      options: ScopedRequestOptions,
+    ): Promise<Page["items"][number]> {
+      let cursor = firstPage;
+      for (;;) {
+        const { items, next_cursor }: Page = await callEndpoint(
+          declaration,
+          pageAddress(path(input), cursor),
+          {
+            ...options,
+            method: "GET",
+          },
+        );
+        cursor = next_cursor || null;
+        if (cursor === null || items.some((item) => item.id === id)) return recordWith({ id }, items);
+      }
     },
     /** Changes the items of every list of this kind, as far as it has been read; null takes an item away. */
     changeItems(change: (item: Page["items"][number]) => Page["items"][number] | null): void {

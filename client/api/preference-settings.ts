@@ -119,15 +119,15 @@ export function useMeetingPrepPreferences() {
 /** The kinds of notification that browsers get. */
 export function usePushKinds() {
   const { data } = useUserPreferences();
-  const { mutate, mutateAsync } = useUpdatePreferences();
+  const { mutateAsync } = useUpdatePreferences();
   return {
     kinds: pushKindsOf(data ?? defaultPreferences),
     isKnown: data !== undefined,
     /** Resolves once the choice is saved; telling of a failure is the caller's. */
     setKinds: (chosen: readonly PushKind[]) => mutateAsync(withPushKinds(chosen)),
     setKind: (kind: PushKind, isOn: boolean) =>
-      mutate(withPushKind(kind, isOn), {
-        onError: (error) => void showFailure(error, "settings:notifications.pushFailed"),
-      }),
+      void mutateAsync(withPushKind(kind, isOn)).catch((error) =>
+        showFailure(error, "settings:notifications.pushFailed"),
+      ),
   };
 }

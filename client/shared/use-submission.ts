@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import type { FieldPath, FieldValues, UseFormSetError } from "react-hook-form";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { apiErrorHasField, isAbortError, isApiError, retryAtFromError } from "~/client/api/errors";
+import { showFailure } from "~/client/api/notices";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 
@@ -56,6 +57,12 @@ export function useSubmission<Values, Answer>(
     waitSeconds,
   };
 }
+
+/** Tells a refusal by a notice, for a form without a place for it. */
+export const refusalByNotice: RefusalText = (error) => {
+  void showFailure(error);
+  return null;
+};
 
 /** Tells a refusal at the field that it is about, found by the error's code or by the service's name of the field. */
 export function atField<Form extends FieldValues>(

@@ -1,9 +1,11 @@
 import { z } from "zod";
+import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { validItems } from "~/client/api/valid-items";
 import type { EventTimes } from "~/client/shared/event-times";
-import { toLocalIsoWithOffset } from "~/client/shared/times";
+import { addDays, toLocalIsoWithOffset } from "~/client/shared/times";
 
 /** Every answer about events lies here or below. */
 export const eventsPath = "/v1/calendar/events";
@@ -81,7 +83,11 @@ const windowParameters = ({ from, to }: CalendarWindow) => ({
   to: toLocalIsoWithOffset(to),
 });
 
-export const { useQuery: useCalendarEvents, queryOptions: calendarEventsOptions } = defineQuery({
+export const {
+  fetch: findEvents,
+  useQuery: useCalendarEvents,
+  queryOptions: calendarEventsOptions,
+} = defineQuery({
   path: (window: CalendarWindow) => [eventsPath, windowParameters(window)] as const,
   answer: z.object({
     items: z.unknown().transform((items): CalendarEvent[] => validItems(items, eventSchema)),
@@ -92,15 +98,19 @@ export const { useQuery: useCalendarEvents, queryOptions: calendarEventsOptions 
 
 const changesEvents = { answer: z.unknown(), refreshes: [eventsPath] };
 
-export interface EventBody extends EventTimes {
+interface EventBody extends EventTimes {
   title: string;
-  location: string | null;
+  /** May be empty. */
+  location: string;
 }
 
 export const { fetch: createEvent } = defineMutation({
   name: "createEvent",
   path: eventsPath,
-  body: (event: EventBody & { provider: EditorProvider }) => event,
+  body: ({ location, ...event }: EventBody & { provider: EditorProvider }) => ({
+    ...event,
+    location: location || null,
+  }),
   ...changesEvents,
 });
 
@@ -111,24 +121,57 @@ function eventPath({ provider, id }: Pick<CalendarEvent, "provider" | "id">): st
     : apiPath`/v1/calendar/events/${provider}/${id}`;
 }
 
+export type EventChanges = Partial<EventBody> & { category?: EventCategory | "auto" };
+
 interface EventChange {
   event: CalendarEvent;
-  data: Partial<EventBody> & { category?: EventCategory | "auto" };
+  data: EventChanges;
 }
 
 /** What is changed shows at once, where it will be. */
-export const { fetch: updateEvent, useMutation: useUpdateEvent } = defineMutation({
+const changesEvent = {
   name: "updateEvent",
   method: "PATCH",
   path: ({ event }: EventChange) => eventPath(event),
-  body: ({ data }) => data,
-  shows: ({ event, data: { category, ...data } }) => ({
+  shows: ({ event, data: { category, ...data } }: EventChange) => ({
     path: eventsPath,
     id: event.id,
     change: { ...data, ...(category && { category: category === "auto" ? null : category }) },
   }),
   ...changesEvents,
+} as const;
+
+/** Moves an event to other times. */
+export const { useMutation: useUpdateEvent } = defineMutation({
+  ...changesEvent,
+  body: ({ data }: EventChange) => data,
 });
+
+/** Changes an event in any way. Calendars take it as a whole. */
+export const { fetch: updateWholeEvent } = defineMutation({
+  ...changesEvent,
+  async wholeBody({ event, data }: EventChange, options) {
+    const { title, location, start, end, all_day, category } = {
+      ...(await readEvent(event, options)),
+      ...data,
+    };
+    const body = { title, location: location || null, start, end, all_day };
+    return isOwnEvent(event) ? body : { ...body, category: category ?? "auto" };
+  },
+});
+
+/** How far from its day an event that was moved elsewhere is looked for. */
+const reachDays = 31;
+
+/** Calendars outside give no single event. */
+async function readEvent(
+  { provider, id, start, end }: CalendarEvent,
+  options: ScopedRequestOptions,
+): Promise<CalendarEvent> {
+  if (provider === "orvik") return orvikEvent.fetch(id, options);
+  const window = { from: addDays(new Date(start), -reachDays), to: addDays(new Date(end), reachDays) };
+  return recordWith({ provider, id }, (await findEvents(window, options)).items);
+}
 
 export const { useMutation: useDeleteEvent } = defineMutation({
   name: "deleteEvent",
@@ -168,7 +211,7 @@ const invitesSchema = z.object({
   providers: z.array(z.enum(EDITOR_CALENDAR_PROVIDERS)).catch([]),
 });
 
-export const { useQuery: useOrvikEvent } = defineQuery({
+const orvikEvent = defineQuery({
   path: (eventId: string) => apiPath`/v1/calendar/orvik-events/${eventId}`,
   answer: eventSchema.extend({
     attendees: z.array(z.string()).catch([]),
@@ -177,3 +220,4 @@ export const { useQuery: useOrvikEvent } = defineQuery({
   }),
   staleTime: CALENDAR_STALE_MS,
 });
+export const { useQuery: useOrvikEvent } = orvikEvent;

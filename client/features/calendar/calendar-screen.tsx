@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { showFailure } from "~/client/api/notices";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { toLocalIsoWithOffset } from "~/client/shared/times";
+import { useOpening } from "~/client/shared/use-opening";
 import { mergeClasses } from "~/client/ui/classes";
 import { PageHeader } from "~/client/ui/page-header";
 import { Skeleton } from "~/client/ui/skeleton";
@@ -26,8 +27,7 @@ export function CalendarScreen() {
   const { selected, view } = useCalendarAddress();
   const { mayWrite } = useEventRights();
   const events = useShownEvents(view, selected);
-  const [editor, setEditor] = useState<{ event: CalendarEvent | null } | null>(null);
-  const open = (event: CalendarEvent) => setEditor({ event });
+  const [editor, openEditor, closeEditor] = useOpening<CalendarEvent | null>();
   const isReady = events.state === "ready";
   const isMonth = isReady && view === "month";
   return (
@@ -38,7 +38,7 @@ export function CalendarScreen() {
         help={t("help")}
         actions={
           <CalendarActions
-            onAdd={mayWrite ? () => setEditor({ event: null }) : undefined}
+            onAdd={mayWrite ? () => openEditor(null) : undefined}
             canAdd={events.connected.length > 0}
           />
         }
@@ -54,18 +54,18 @@ export function CalendarScreen() {
           <div className="px-4 pb-3 empty:hidden md:px-6">
             <CircleWaitingSection place={{ kind: "calendar" }} />
           </div>
-          <CalendarBody events={events} onOpen={open} />
+          <CalendarBody events={events} onOpen={openEditor} />
           {isReady && <CalendarFoot events={events} />}
         </div>
-        {isMonth && <CalendarDayPanel byDay={events.byDay} onEdit={open} />}
+        {isMonth && <CalendarDayPanel byDay={events.byDay} onEdit={openEditor} />}
       </div>
-      {/* An answer that comes late closes no other event's editor. */}
       {editor && (
         <EventEditorDialog
-          event={editor.event}
+          key={editor.key}
+          event={editor.subject}
           day={selected}
           providers={events.connected}
-          onClose={() => setEditor((now) => (now?.event?.id === editor.event?.id ? null : now))}
+          onClose={closeEditor}
         />
       )}
     </>

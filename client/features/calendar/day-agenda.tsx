@@ -1,7 +1,7 @@
-import { useState } from "react";
 import { loadTexts } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useOnDemand } from "~/client/shared/use-on-demand";
+import { useOpening } from "~/client/shared/use-opening";
 import { Skeleton } from "~/client/ui/skeleton";
 import type { CalendarEvent } from "./calendar-api";
 import { AgendaList } from "./events/agenda-list";
@@ -17,9 +17,8 @@ async function loadEditor() {
 export function DayAgenda({ day }: { day: Date }) {
   const { t } = useTranslation("calendar");
   const { state, byDay, connected, retry } = useShownEvents("day", day);
-  const [edited, setEdited] = useState<CalendarEvent | null>(null);
-  const close = () => setEdited(null);
-  const Editor = useOnDemand({ isWanted: edited !== null, load: loadEditor, onFailure: close });
+  const [editor, openEditor, closeEditor] = useOpening<CalendarEvent>();
+  const Editor = useOnDemand({ isWanted: editor !== null, load: loadEditor, onFailure: closeEditor });
   if (state === "pending") return <Skeleton aria-hidden className="h-72 rounded-2xl" />;
   if (state === "error") return <CalendarEmptyState variant="error" onRetry={retry} />;
   return (
@@ -32,12 +31,20 @@ export function DayAgenda({ day }: { day: Date }) {
             byDay={byDay}
             dayCount={1}
             emptyLabel={t("today.empty")}
-            onEdit={setEdited}
+            onEdit={openEditor}
           />
         </div>
       )}
       {connected.length === 0 && <CalendarEmptyState variant="notConnected" onRetry={retry} />}
-      {edited && Editor && <Editor event={edited} day={day} providers={connected} onClose={close} />}
+      {editor && Editor && (
+        <Editor
+          key={editor.key}
+          event={editor.subject}
+          day={day}
+          providers={connected}
+          onClose={closeEditor}
+        />
+      )}
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { z } from "zod";
+import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
@@ -92,6 +93,17 @@ export interface CircleAccessChoice {
   grants: CircleGrants;
 }
 
+/** What somebody touched of a person's access: single levels, or all of them with a preset. */
+export type AccessChanges = { preset?: CirclePreset; grants?: Partial<CircleGrants> };
+
+export const changedAccess = (
+  { preset, grants }: CircleAccessChoice,
+  changes: AccessChanges,
+): CircleAccessChoice => ({
+  preset: changes.preset ?? preset,
+  grants: { ...grants, ...changes.grants },
+});
+
 const accessBody = ({ preset, grants }: CircleAccessChoice) =>
   preset === "custom" ? { preset, grants } : { preset };
 
@@ -127,8 +139,9 @@ export const { useMutation: useCancelInvite } = defineMutation({
 export const { useMutation: useChangeMember } = defineMutation({
   name: "changeMember",
   method: "PATCH",
-  path: ({ id }: CircleAccessChoice & { id: string }) => apiPath`/v1/circle/members/${id}`,
-  body: accessBody,
+  path: ({ id }: { id: string; changes: AccessChanges }) => apiPath`/v1/circle/members/${id}`,
+  wholeBody: async ({ id, changes }, options) =>
+    accessBody(changedAccess(recordWith({ id }, (await ownCircle.fetch(options)).members), changes)),
   answer: z.unknown(),
   refreshes,
 });

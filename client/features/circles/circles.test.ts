@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { presetGrants, presetOf } from "~/client/shared/circle/levels";
-import type { CircleActivityItem } from "./circle-api";
-import { circleInviteSchema, newInvite, withLevel, withPreset } from "./owner/access-form";
+import { type CircleActivityItem, changedAccess } from "./circle-api";
+import { circleInviteSchema, presetChoice, withLevel } from "./owner/access-form";
 import { activityLineKey, foldCircleActivity } from "./owner/activity-folds";
 
 const newest = Date.parse("2026-10-14T10:00:00Z");
@@ -48,11 +48,16 @@ test.each([
   expect(activityLineKey(activity(0, item))).toBe(key);
 });
 
-test("a level set by hand makes the choice a custom one, and a preset takes all levels back", () => {
-  const byHand = withLevel(newInvite(), "mail", "send");
-  expect(byHand).toEqual({ preset: "custom", grants: { ...presetGrants("assistant"), mail: "send" } });
-  expect(withPreset(byHand, "custom")).toBe(byHand);
-  expect(withPreset(byHand, "family")).toEqual({ preset: "family", grants: presetGrants("family") });
+test("a level set by hand leaves the others as they are by now, and a preset takes all of them", () => {
+  const now = { preset: "family", grants: { ...presetGrants("family"), mail: "off" } } as const;
+  const byHand = withLevel({}, "calendar", "send");
+  expect(changedAccess(now, byHand)).toEqual({
+    preset: "custom",
+    grants: { ...now.grants, calendar: "send" },
+  });
+  const afterPreset = withLevel(presetChoice("assistant"), "calendar", "send");
+  const assistant = presetGrants("assistant");
+  expect(changedAccess(now, afterPreset).grants).toEqual({ ...assistant, calendar: "send" });
 });
 
 test("levels that aren't those of their preset were chosen by hand", () => {
@@ -62,7 +67,7 @@ test("levels that aren't those of their preset were chosen by hand", () => {
 });
 
 test("an invite goes to one address of bearable length", () => {
-  const isValid = (email: string) => circleInviteSchema.safeParse({ ...newInvite(), email }).success;
+  const isValid = (email: string) => circleInviteSchema.safeParse({ email }).success;
   const long = `${"a".repeat(60)}@${"b".repeat(60)}.${"c".repeat(60)}.${"d".repeat(60)}.example`;
   expect([" yusuf@example.com ", "yusuf", `${long}.example`].map(isValid)).toEqual([true, false, false]);
 });

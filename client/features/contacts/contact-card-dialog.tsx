@@ -37,13 +37,20 @@ export function ContactCardDialog({
   open,
   onOpenChange,
 }: ContactCardDialogProps) {
-  // It fades away as what it was, whatever the caller names by then.
-  const [shown, setShown] = useState({ contactId, draft });
-  if (open && (shown.contactId !== contactId || shown.draft !== draft)) setShown({ contactId, draft });
+  // It fades away as what it was, whatever the caller names by then. Each opening begins with a new card.
+  const [shown, setShown] = useState({ opening: 0, open, contactId, draft });
+  const isNew = open && (!shown.open || shown.contactId !== contactId || shown.draft !== draft);
+  if (isNew) setShown({ opening: shown.opening + 1, open, contactId, draft });
+  else if (shown.open !== open) setShown({ ...shown, open });
   return (
     <Dialog open={open} onOpenChange={onOpenChange}>
       <DialogContent onOpenAutoFocus={shown.contactId === null ? undefined : focusPanel}>
-        <ContactCard key={shown.contactId} {...shown} onClose={() => onOpenChange(false)} />
+        <ContactCard
+          key={shown.opening}
+          contactId={shown.contactId}
+          draft={shown.draft}
+          onClose={() => onOpenChange(false)}
+        />
       </DialogContent>
     </Dialog>
   );

@@ -116,8 +116,13 @@ export const { fetch: amendContact } = defineMutation({
   ...change,
   name: "amendContact",
   method: "PATCH",
-  path: ({ contactId }: { contactId: string; data: ContactBody }) => apiPath`/v1/contacts/${contactId}`,
-  body: ({ data }) => data,
+  path: ({ contactId }: { contactId: string; changes: Partial<ContactBody> }) =>
+    apiPath`/v1/contacts/${contactId}`,
+  async wholeBody({ contactId, changes }, options): Promise<ContactBody> {
+    const { name, note, identities } = await getContact(contactId, options);
+    const ways = identities.map(({ label, ...way }) => ({ ...way, label: label ?? "" }));
+    return { name, note, identities: ways, ...changes };
+  },
 });
 
 export const { fetch: addContactFact } = defineMutation({

@@ -41,10 +41,11 @@ export const { useQuery: useListMemories } = defineQuery({
 
 const MEMORIES_PAGE_SIZE = 100;
 
-export const { useList: useMemoryPages } = definePages({
+const memoryPages = definePages({
   path: () => [memoriesPath, { limit: MEMORIES_PAGE_SIZE }],
   answer,
 });
+export const { useList: useMemoryPages } = memoryPages;
 
 /** People and what is known about them stand among the memories. */
 const changesMemories = { answer: z.unknown(), refreshes: contactChangePaths };
@@ -57,12 +58,18 @@ export const { useMutation: useCreateMemory } = defineMutation({
   ...changesMemories,
 });
 
+/** What is written of a memory. */
+export type MemoryBody = Pick<Memory, "content" | "category">;
+
 export const { useMutation: useAmendMemory } = defineMutation({
   name: "amendMemory",
   method: "PATCH",
-  path: ({ id }: Pick<Memory, "id" | "content" | "category">) => apiPath`/v1/memories/${id}`,
-  body: ({ content, category }) => ({ content, category }),
-  shows: ({ id, content, category }) => ({ path: memoriesPath, id, change: { content, category } }),
+  path: ({ id }: { id: string; changes: Partial<MemoryBody> }) => apiPath`/v1/memories/${id}`,
+  async wholeBody({ id, changes }, options): Promise<MemoryBody> {
+    const { content, category } = await memoryPages.find(undefined, id, options);
+    return { content, category, ...changes };
+  },
+  shows: ({ id, changes }) => ({ path: memoriesPath, id, change: changes }),
   ...changesMemories,
 });
 

@@ -28,7 +28,9 @@ export function MemoryScreen() {
   const clearing = useDeleteAllMemories(saysFailure);
   const { mutate: keep } = useKeepMemory(saysFailure);
   const linkedContact = rights.canOpenPeople ? address.contact : undefined;
-  const { dialog, open, close } = useMemoryDialogs(linkedContact, () => show({ contact: undefined }));
+  const { dialog, opening, open, close } = useMemoryDialogs(linkedContact, () =>
+    show({ contact: undefined }),
+  );
 
   const desk = useMemo(
     (): MemoryDesk => ({
@@ -72,11 +74,11 @@ export function MemoryScreen() {
         <MemoryBody
           view={view}
           found={found}
-          onAdd={rights.canAdd ? () => open({ kind: "create" }) : undefined}
+          onAdd={rights.canAdd ? () => open({ kind: "edit", memory: null }) : undefined}
           onClearFilters={() => show({ q: undefined, category: undefined })}
         />
       </div>
-      <MemoryDialogs dialog={dialog} onClose={close} onClearAll={clearing.mutate} />
+      <MemoryDialogs dialog={dialog} opening={opening} onClose={close} onClearAll={clearing.mutate} />
     </MemoryDeskContext>
   );
 }
@@ -121,7 +123,7 @@ function MemoryActions({ rights, onOpen }: MemoryActionsProps) {
           className="md:size-8.5"
           label={t("actions.add")}
           title={t("actions.add")}
-          onClick={() => onOpen({ kind: "create" })}
+          onClick={() => onOpen({ kind: "edit", memory: null })}
         />
       )}
     </>

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { dashboardPath } from "./dashboard";
@@ -25,26 +26,36 @@ export type Holiday = z.infer<typeof holidaySchema>;
 
 const holidaysPath = "/v1/admin/holidays";
 
-export const { useQuery: useHolidaysQuery } = defineQuery({
+const holidays = defineQuery({
   path: holidaysPath,
   answer: z.array(holidaySchema),
   staleTime: HOLIDAYS_STALE_MS,
 });
+export const { useQuery: useHolidaysQuery } = holidays;
 
 type HolidayName = Pick<Holiday, "holiday" | "year">;
 
 const holidayPath = ({ holiday, year }: HolidayName) => apiPath`/v1/admin/holidays/${holiday}/${year}`;
 const changesHolidays = { answer: holidaySchema, refreshes: [holidaysPath, dashboardPath] };
 
+/** What is announced of a holiday. */
+export type Announcement = HolidayDays & { note: string };
+
+/** As it was announced, or else as it is expected. */
+export const announcementOf = ({ confirmed, expected, note }: Holiday): Announcement => ({
+  ...(confirmed ?? expected),
+  note: note ?? "",
+});
+
 export const { useMutation: useConfirmHolidayMutation } = defineMutation({
   name: "confirmHoliday",
   method: "PUT",
-  path: holidayPath,
-  body: ({ first_day, last_day, note }: HolidayName & HolidayDays & Pick<Holiday, "note">) => ({
-    first_day,
-    last_day,
-    note,
-  }),
+  path: ({ name }: { name: HolidayName; changes: Partial<Announcement> }) => holidayPath(name),
+  async wholeBody({ name: { holiday, year }, changes }, options) {
+    const stored = recordWith({ holiday, year }, await holidays.fetch(options));
+    const { note, ...days } = { ...announcementOf(stored), ...changes };
+    return { ...days, note: note || null };
+  },
   ...changesHolidays,
 });
 

@@ -1,18 +1,22 @@
 import { type SyntheticEvent, useId, useState } from "react";
-import { showFailure } from "~/client/api/notices";
 import { toast } from "~/client/base/toast";
 import { formatCalendarRange } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { keepTyped } from "~/client/shared/typed-values";
+import { changedValues } from "~/client/shared/changed-values";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
-import { HOLIDAY_NOTE_MAX, type Holiday, useConfirmHolidayMutation } from "../endpoints/holidays";
-import { type HolidayValues, holidayProblem, holidayRowKey, holidayValuesOf } from "./holiday-rows";
+import {
+  type Announcement,
+  announcementOf,
+  HOLIDAY_NOTE_MAX,
+  type Holiday,
+  useConfirmHolidayMutation,
+} from "../endpoints/holidays";
+import { holidayProblem } from "./holiday-rows";
 import { useHolidayName } from "./use-holiday-name";
-
-const useTypedHoliday = keepTyped<HolidayValues>();
 
 interface HolidayEditorProps {
   /** As it was when it was opened. */
@@ -20,7 +24,7 @@ interface HolidayEditorProps {
   onClose: () => void;
 }
 
-/** Takes the days off that were announced. What was typed is there again after the dialog was left by Escape. */
+/** Takes the days off that were announced. */
 export function HolidayEditor({ holiday, onClose }: HolidayEditorProps) {
   const { t } = useTranslation("admin");
   const nameOf = useHolidayName();
@@ -42,35 +46,31 @@ export function HolidayEditor({ holiday, onClose }: HolidayEditorProps) {
 function HolidayForm({ holiday, onClose }: HolidayEditorProps) {
   const { t } = useTranslation("admin");
   const nameOf = useHolidayName();
-  const [typed, keep] = useTypedHoliday(holidayRowKey(holiday));
-  const values = typed ?? holidayValuesOf(holiday);
+  const before = announcementOf(holiday);
+  const [values, setValues] = useState(before);
   const [problem, setProblem] = useState<ReturnType<typeof holidayProblem>>(null);
   const problemId = useId();
-  const { mutate: confirm, isPending } = useConfirmHolidayMutation({
-    mutation: {
-      onSuccess: ({ holiday: saved, year }) =>
-        toast.success(t("holidays.saved", { name: nameOf(saved), year })),
-      onError: (error) => void showFailure(error),
+  const { mutateAsync: confirm, isPending } = useConfirmHolidayMutation();
+  const { submit } = useSubmission(
+    confirm,
+    ({ holiday: saved, year }) => {
+      toast.success(t("holidays.saved", { name: nameOf(saved), year }));
+      onClose();
     },
-  });
+    refusalByNotice,
+  );
 
-  function change(part: Partial<HolidayValues>): void {
+  function change(part: Partial<Announcement>): void {
     setProblem(null);
-    keep({ ...values, ...part });
+    setValues({ ...values, ...part });
   }
 
-  function end(): void {
-    keep(undefined);
-    onClose();
-  }
-
-  function submit(event: SyntheticEvent): void {
+  function save(event: SyntheticEvent): void {
     event.preventDefault();
     const found = holidayProblem(values);
     setProblem(found);
-    if (found || isPending) return;
-    const { holiday: id, year } = holiday;
-    confirm({ ...values, holiday: id, year, note: values.note.trim() || null }, { onSuccess: end });
+    const changes = changedValues(before, { ...values, note: values.note.trim() });
+    if (!found) void submit({ name: holiday, changes });
   }
 
   const dayField = {
@@ -79,7 +79,7 @@ function HolidayForm({ holiday, onClose }: HolidayEditorProps) {
     "aria-describedby": problem ? problemId : undefined,
   };
   return (
-    <form noValidate className="flex flex-col gap-4" onSubmit={submit}>
+    <form noValidate className="flex flex-col gap-4" onSubmit={save}>
       <div className="grid gap-4 sm:grid-cols-2">
         <LabelledTextField
           {...dayField}
@@ -106,7 +106,7 @@ function HolidayForm({ holiday, onClose }: HolidayEditorProps) {
         onChange={({ target }) => change({ note: target.value })}
       />
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={end}>
+        <Button type="button" variant="outline" onClick={onClose}>
           {t("holidays.editor.cancel")}
         </Button>
         <Button type="submit" busy={isPending}>

@@ -9,15 +9,7 @@ export function groupHolidaysByYear(rows: readonly Holiday[]): { year: number; h
   return years.map((year) => ({ year, holidays: rows.filter((row) => row.year === year) }));
 }
 
-/** What the editor holds; a day that isn't chosen is empty. */
-export type HolidayValues = HolidayDays & { note: string };
-
-/** One begins with what was announced, or else with what was expected. */
-export const holidayValuesOf = ({ confirmed, expected, note }: Holiday): HolidayValues => ({
-  ...(confirmed ?? expected),
-  note: note ?? "",
-});
-
+/** What is wrong with the days, of which one that isn't chosen is empty. */
 export function holidayProblem({ first_day, last_day }: HolidayDays): "missing" | "order" | null {
   if (!first_day || !last_day) return "missing";
   return last_day < first_day ? "order" : null;

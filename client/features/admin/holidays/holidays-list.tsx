@@ -1,17 +1,17 @@
-import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useOpening } from "~/client/shared/use-opening";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { type Holiday, useHolidaysQuery } from "../endpoints/holidays";
 import { HolidayEditor } from "./holiday-editor";
-import { groupHolidaysByYear, holidayRowKey } from "./holiday-rows";
+import { groupHolidaysByYear } from "./holiday-rows";
 import { HolidayYearTable } from "./holiday-year-table";
 
 export function HolidaysList() {
   const { t } = useTranslation("admin");
   const { data: rows, isError, refetch } = useHolidaysQuery();
-  const [edited, setEdited] = useState<Holiday | null>(null);
+  const [editor, openEditor, closeEditor] = useOpening<Holiday>();
   if (!rows) {
     if (isError) return <LoadError onRetry={() => void refetch()} />;
     return (
@@ -24,11 +24,9 @@ export function HolidaysList() {
   return (
     <>
       {groupHolidaysByYear(rows).map(({ year, holidays }) => (
-        <HolidayYearTable key={year} year={year} rows={holidays} onEdit={setEdited} />
+        <HolidayYearTable key={year} year={year} rows={holidays} onEdit={openEditor} />
       ))}
-      {edited && (
-        <HolidayEditor key={holidayRowKey(edited)} holiday={edited} onClose={() => setEdited(null)} />
-      )}
+      {editor && <HolidayEditor key={editor.key} holiday={editor.subject} onClose={closeEditor} />}
     </>
   );
 }

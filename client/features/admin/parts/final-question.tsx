@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { useLast } from "~/client/ui/use-last";
 
 interface FinalQuestionProps<Subject> {
   /** What it is about, as it stood on screen when it was asked; null while nothing is asked. */
@@ -25,9 +26,7 @@ export function FinalQuestion<Subject>({
   busy = false,
   ...dialog
 }: FinalQuestionProps<Subject>) {
-  // Still on screen while the dialog fades.
-  const [named, setNamed] = useState(subject);
-  if (subject !== null && subject !== named) setNamed(subject);
+  const named = useLast(subject);
   if (named === null) return null;
   return (
     <ConfirmDialog

@@ -1,23 +1,17 @@
-import { useState } from "react";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { changedValues } from "~/client/shared/changed-values";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
-import { dateKey } from "~/client/shared/times";
-import { keepTyped } from "~/client/shared/typed-values";
 import { Badge } from "~/client/ui/badge";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import {
   type CalendarEvent,
   type CalendarProvider,
   EDITOR_CALENDAR_PROVIDERS,
-  eventKey,
   isOwnEvent,
 } from "../calendar-api";
 import { DeleteEvent } from "../events/delete-event";
@@ -27,14 +21,11 @@ import { CategorySelect } from "./category-select";
 import {
   EVENT_LOCATION_MAX,
   EVENT_TITLE_MAX,
-  type EventValues,
   eventEditorSchema,
   eventToValues,
   newEventValues,
 } from "./event-values";
 import { useEventEditor } from "./use-event-editor";
-
-const useTypedEvent = keepTyped<Partial<EventValues>>();
 
 interface EventEditorProps {
   /** As it was when it was opened; null for a new one. */
@@ -46,10 +37,7 @@ interface EventEditorProps {
   onClose: () => void;
 }
 
-/**
- * Writes an event. In a circle it goes out in the owner's name, or waits for the owner. What was typed is there again
- * after the dialog was left by Escape.
- */
+/** Writes an event. In a circle it goes out in the owner's name, or waits for the owner. */
 export function EventEditorDialog({ event, day, providers, onClose }: EventEditorProps) {
   const { t } = useTranslation("calendar");
   return (
@@ -85,20 +73,12 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
   const isOwn = event !== null && isOwnEvent(event);
   const sendTo = isOwn && mode.kind === "send" ? targets[0] : undefined;
 
-  const [typed, keep] = useTypedEvent(event ? eventKey(event) : `new ${dateKey(day)}`);
-  const [untouched] = useState(() =>
-    event ? eventToValues(event) : newEventValues(day, firstTarget, new Date()),
-  );
-  const form = useSchemaForm(eventEditorSchema(event), { defaultValues: { ...untouched, ...typed } });
-  useKeepTyped(form, (values) => keep(changedValues(untouched, values)));
+  const form = useSchemaForm(eventEditorSchema(event), {
+    defaultValues: event ? eventToValues(event) : newEventValues(day, firstTarget, new Date()),
+  });
   const { register, formState, watch, setValue, handleSubmit } = form;
-  const editor = useEventEditor(event, end);
+  const editor = useEventEditor(event, onClose);
   const isBusy = editor.isSaving || editor.isPreparing || editor.isSending;
-
-  function end() {
-    keep(undefined);
-    onClose();
-  }
 
   return (
     <form
@@ -151,10 +131,10 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
       <DialogFooter className="sm:flex-wrap">
         {event && !isPrepared && (
           <div className="me-auto -ms-3">
-            <DeleteEvent event={event} onDelete={end} />
+            <DeleteEvent event={event} onDelete={onClose} />
           </div>
         )}
-        <Button type="button" variant="outline" onClick={end}>
+        <Button type="button" variant="outline" onClick={onClose}>
           {t("editor.cancel")}
         </Button>
         {mode.kind === "sendAs" && (

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import type { PreparedDraft } from "~/client/features/proposals/drafts-api";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { changedTexts } from "~/client/shared/changed-texts";
+import { changedValues } from "~/client/shared/changed-values";
 import { changedTimes, fromTypedTimes, toTypedTimes, typedTimesSchema } from "~/client/shared/event-times";
 import { dateKey } from "~/client/shared/times";
 import { timeOfMinutes } from "~/client/shared/wall-clock";
@@ -10,7 +10,7 @@ import {
   EDITOR_CALENDAR_PROVIDERS,
   type EditorProvider,
   EVENT_CATEGORIES,
-  type EventBody,
+  type EventChanges,
 } from "../calendar-api";
 
 export const EVENT_TITLE_MAX = 300;
@@ -62,10 +62,12 @@ export const eventToValues = (event: CalendarEvent): EventValues => ({
   category: event.category ?? "auto",
 });
 
-export const eventBody = (event: CalendarEvent | null, values: EventValues): EventBody => ({
-  title: values.title,
-  location: values.location || null,
-  ...fromTypedTimes(values, event),
+const wordsOf = ({ title, location, category }: EventValues) => ({ title, location, category });
+
+/** What was changed of an event. When it takes place counts as one thing. */
+export const eventChanges = (event: CalendarEvent, values: EventValues): EventChanges => ({
+  ...changedValues(wordsOf(eventToValues(event)), wordsOf(values)),
+  ...changedTimes(event, values),
 });
 
 /** What a member asks the owner to write into the calendar; null where nothing would change. */
@@ -74,10 +76,7 @@ export function preparedEvent(event: CalendarEvent | null, values: EventValues):
     const { provider, title, location } = values;
     return { kind: "event_create", provider, title, location, ...fromTypedTimes(values, null) };
   }
-  const changes = {
-    ...changedTexts(eventToValues(event), values, ["title", "location"]),
-    ...changedTimes(event, values),
-  };
+  const { category: _, ...changes } = eventChanges(event, values);
   if (Object.keys(changes).length === 0) return null;
   return { kind: "event_update", provider: event.provider, event_id: event.id, ...changes };
 }

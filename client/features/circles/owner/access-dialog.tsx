@@ -24,6 +24,7 @@ import { type CircleAccessFormProps, useCircleAccessForm } from "./use-access-fo
 
 interface CircleAccessDialogProps extends CircleAccessFormProps {
   sendsEnabled: boolean;
+  /** Somebody's access is being saved, here or from a form that was closed meanwhile. */
   isSaving: boolean;
 }
 
@@ -32,10 +33,9 @@ export function CircleAccessDialog({ sendsEnabled, isSaving, ...props }: CircleA
   const { t } = useTranslation("circle");
   const { member, isOpen, onClose } = props;
   const form = useCircleAccessForm(props);
-  const keepWhatWasEntered = (event: Event) => form.isDirty && event.preventDefault();
   return (
     <Dialog open={isOpen} onOpenChange={onClose}>
-      <SidePanelContent onEscapeKeyDown={keepWhatWasEntered} onInteractOutside={keepWhatWasEntered}>
+      <SidePanelContent>
         <DialogHeader className="pe-6">
           <DialogTitle>
             {member
@@ -89,7 +89,12 @@ export function CircleAccessDialog({ sendsEnabled, isSaving, ...props }: CircleA
                 {t("invite.dialog.cancel")}
               </Button>
             </DialogClose>
-            <Button type="submit" size="sm" busy={isSaving}>
+            <Button
+              type="submit"
+              size="sm"
+              busy={form.isSubmitting}
+              disabled={isSaving && !form.isSubmitting}
+            >
               {t(member ? "invite.dialog.submitChange" : "invite.dialog.submitInvite")}
             </Button>
           </DialogFooter>

@@ -1,6 +1,7 @@
 import { UserPlus } from "lucide-react";
-import { type ReactElement, useState } from "react";
+import type { ReactElement } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useOpening } from "~/client/shared/use-opening";
 import { Alert, AlertAction, AlertTitle } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { focusRingClass } from "~/client/ui/classes";
@@ -8,33 +9,25 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
+import { useLast } from "~/client/ui/use-last";
 import { type CircleMember, useChangeMember, useCreateInvite, useOwnCircle } from "../circle-api";
 import { CircleAccessDialog } from "./access-dialog";
 import { CircleMemberRow } from "./member-row";
 import { PendingInviteRow } from "./pending-invite-row";
 import { RemoveMemberConfirm } from "./remove-member-confirm";
 
-/** What a dialog is about stays while the closed dialog fades away. */
-interface AccessDialog {
-  /** The member whose access changes; nobody for an invite. */
-  member: CircleMember | undefined;
-  /** Counts the openings, each of which begins with a new form. */
-  opening: number;
-  isOpen: boolean;
-}
-
 /** Whom the user has let into their circle and whom they have invited, with the ways to change both. */
 export function CircleMembersPage() {
   const { t } = useTranslation("circle");
   const { data: circle, isError, refetch } = useOwnCircle();
-  const [access, setAccess] = useState<AccessDialog>({ member: undefined, opening: 0, isOpen: false });
-  const [removal, setRemoval] = useState<{ member: CircleMember; isOpen: boolean } | null>(null);
+  // Without a member it is an invite.
+  const [access, openAccess, closeAccess] = useOpening<CircleMember | undefined>();
+  const shownAccess = useLast(access);
+  const [removal, askToRemove, closeRemoval] = useOpening<CircleMember>();
+  const shownRemoval = useLast(removal);
 
   const createInvite = useCreateInvite();
   const changeMember = useChangeMember();
-
-  const openAccess = (member?: CircleMember) =>
-    setAccess(({ opening }) => ({ member, opening: opening + 1, isOpen: true }));
 
   return (
     <>
@@ -47,9 +40,9 @@ export function CircleMembersPage() {
                 <CircleMemberRow
                   key={member.id}
                   member={member}
-                  isCurrent={access.isOpen && access.member?.id === member.id}
+                  isCurrent={access?.subject?.id === member.id}
                   onChange={() => openAccess(member)}
-                  onRemove={() => setRemoval({ member, isOpen: true })}
+                  onRemove={() => askToRemove(member)}
                 />
               ))}
             </PeopleList>
@@ -61,10 +54,10 @@ export function CircleMembersPage() {
               ))}
             </PeopleList>
             <Button
-              variant={access.isOpen ? "outline" : "default"}
+              variant={access ? "outline" : "default"}
               size="sm"
               className="mt-3"
-              onClick={() => openAccess()}
+              onClick={() => openAccess(undefined)}
             >
               <UserPlus aria-hidden />
               {t("settings.inviteSomeone")}
@@ -75,23 +68,17 @@ export function CircleMembersPage() {
         !isError && <ListPlaceholder label={t("settings.title")} rows={2} leadingClassName="size-8" />
       )}
       <CircleAccessDialog
-        key={access.opening}
-        member={access.member}
+        key={shownAccess?.key}
+        member={shownAccess?.subject}
         sendsEnabled={circle?.sends_enabled ?? false}
-        isOpen={access.isOpen}
-        onClose={() => setAccess((current) => ({ ...current, isOpen: false }))}
-        save={({ email, ...choice }) =>
-          access.member
-            ? changeMember.mutateAsync({ id: access.member.id, ...choice })
-            : createInvite.mutateAsync({ email, ...choice })
-        }
+        isOpen={access !== null}
+        onClose={closeAccess}
+        invite={createInvite.mutateAsync}
+        change={changeMember.mutateAsync}
         isSaving={createInvite.isPending || changeMember.isPending}
       />
-      {removal && (
-        <RemoveMemberConfirm
-          {...removal}
-          onClose={() => setRemoval((current) => current && { ...current, isOpen: false })}
-        />
+      {shownRemoval && (
+        <RemoveMemberConfirm member={shownRemoval.subject} isOpen={removal !== null} onClose={closeRemoval} />
       )}
     </>
   );

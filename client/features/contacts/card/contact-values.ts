@@ -25,10 +25,7 @@ const identitySchema = z.object({
     .trim()
     .min(1, validationKey("identityRequired"))
     .max(contactIdentityMaxLength, validationKey("identityTooLong")),
-  label: z
-    .string()
-    .nullish()
-    .transform((label) => label?.trim() ?? ""),
+  label: z.string().trim(),
 });
 
 export const contactFormSchema = z.object({
@@ -49,8 +46,7 @@ export const contactFormSchema = z.object({
 });
 
 /** What the card's fields hold. */
-export type ContactValues = z.input<typeof contactFormSchema>;
-type CheckedContactValues = z.output<typeof contactFormSchema>;
+export type ContactValues = z.infer<typeof contactFormSchema>;
 
 export const contactToValues = (
   contact: Contact | undefined,
@@ -58,14 +54,17 @@ export const contactToValues = (
 ): ContactValues => ({
   name: contact?.name ?? draft?.name ?? "",
   note: contact?.note ?? "",
-  identities: [...(contact?.identities ?? draft?.identities ?? [])],
+  identities: (contact?.identities ?? draft?.identities ?? []).map(({ label, ...way }) => ({
+    ...way,
+    label: label ?? "",
+  })),
   keep_in_touch: contact?.keep_in_touch ?? "off",
   birthday: parseBirthday(contact?.birthday),
   language: contact?.language || contactLanguageAuto,
 });
 
 /** What is saved. Rhythm, birthday and language go along only when they change. */
-export function contactSaveBody(contact: Contact | undefined, values: CheckedContactValues): ContactBody {
+export function contactSaveBody(contact: Contact | undefined, values: ContactValues): ContactBody {
   const { name, note, identities, keep_in_touch, birthday, language } = values;
   const before = contactToValues(contact);
   return {

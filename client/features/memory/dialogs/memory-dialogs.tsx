@@ -18,12 +18,14 @@ const loadContactsImport = () =>
 
 interface MemoryDialogsProps {
   dialog: MemoryDialog | null;
+  /** Tells one opening from the next. */
+  opening: number | undefined;
   onClose: () => void;
   onClearAll: () => void;
 }
 
 /** Whatever is open over the memory. */
-export function MemoryDialogs({ dialog, onClose, onClearAll }: MemoryDialogsProps) {
+export function MemoryDialogs({ dialog, opening, onClose, onClearAll }: MemoryDialogsProps) {
   const { t } = useTranslation("memory");
   const deleting = useDeleteMemory({ mutation: { onError: (error) => showFailure(error) } });
   const kind = dialog?.kind;
@@ -48,9 +50,8 @@ export function MemoryDialogs({ dialog, onClose, onClearAll }: MemoryDialogsProp
         />
       )}
       {ContactsImport && <ContactsImport open={kind === "importPeople"} {...layer} />}
-      {kind === "create" && <MemoryEditorDialog memory={null} onClose={onClose} />}
       {dialog?.kind === "edit" && (
-        <MemoryEditorDialog key={dialog.memory.id} memory={dialog.memory} onClose={onClose} />
+        <MemoryEditorDialog key={opening} memory={dialog.memory} onClose={onClose} />
       )}
       {dialog?.kind === "delete" && (
         <ConfirmDialog

@@ -1,8 +1,7 @@
-import { showFailure } from "~/client/api/notices";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { keepTyped } from "~/client/shared/typed-values";
-import { useSubmission } from "~/client/shared/use-submission";
+import { changedValues } from "~/client/shared/changed-values";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
@@ -10,24 +9,16 @@ import { LabelledField } from "~/client/ui/labelled-field";
 import { OptionSelect } from "~/client/ui/option-select";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { Textarea } from "~/client/ui/textarea";
-import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { CategoryDot } from "../entries/category-look";
 import {
   MEMORY_CATEGORIES,
   type Memory,
+  type MemoryBody,
   type MemoryCategory,
   useAmendMemory,
   useCreateMemory,
 } from "../memory-api";
-import {
-  MEMORY_CONTENT_MAX,
-  MEMORY_CONTENT_WARN,
-  type MemoryValues,
-  memoryFormSchema,
-  valuesOf,
-} from "./memory-values";
-
-const useTypedMemory = keepTyped<MemoryValues>();
+import { MEMORY_CONTENT_MAX, MEMORY_CONTENT_WARN, memoryFormSchema, newMemory } from "./memory-values";
 
 interface MemoryEditorProps {
   /** As it was when it was opened; null for a new one. */
@@ -35,7 +26,7 @@ interface MemoryEditorProps {
   onClose: () => void;
 }
 
-/** Writes a memory. What was typed is there again after the dialog was left by Escape. */
+/** Writes a memory. */
 export function MemoryEditorDialog({ memory, onClose }: MemoryEditorProps) {
   const { t } = useTranslation("memory");
   return (
@@ -48,26 +39,20 @@ export function MemoryEditorDialog({ memory, onClose }: MemoryEditorProps) {
 function MemoryForm({ memory, onClose }: MemoryEditorProps) {
   const { t } = useTranslation("memory");
   const textOf = useFieldMessages();
-  const [typed, keep] = useTypedMemory(memory?.id ?? "new");
-  const form = useSchemaForm(memoryFormSchema, { defaultValues: typed ?? valuesOf(memory) });
-  useKeepTyped(form, keep);
-  const { register, formState, watch, setValue, handleSubmit } = form;
+  const before: MemoryBody = memory ?? newMemory;
+  const { register, formState, watch, setValue, handleSubmit } = useSchemaForm(memoryFormSchema, {
+    defaultValues: before,
+  });
   const creating = useCreateMemory();
   const amending = useAmendMemory();
   const { submit } = useSubmission(
-    (values: MemoryValues) =>
-      memory ? amending.mutateAsync({ id: memory.id, ...values }) : creating.mutateAsync(values),
-    end,
-    (error) => {
-      void showFailure(error);
-      return null;
-    },
+    (values: MemoryBody) =>
+      memory
+        ? amending.mutateAsync({ id: memory.id, changes: changedValues(before, values) })
+        : creating.mutateAsync(values),
+    onClose,
+    refusalByNotice,
   );
-
-  function end() {
-    keep(undefined);
-    onClose();
-  }
 
   return (
     <form noValidate className="flex flex-col gap-4" onSubmit={handleSubmit(submit)}>
@@ -92,7 +77,7 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
         <CategorySelect value={watch("category")} onChange={(category) => setValue("category", category)} />
       )}
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={end}>
+        <Button type="button" variant="outline" onClick={onClose}>
           {t("editor.cancel")}
         </Button>
         <Button type="submit" busy={creating.isPending || amending.isPending}>

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { MemoryKind } from "~/client/api/value-sets";
 import type { TextKey } from "~/client/i18n/catalogue";
-import type { Memory } from "../memory-api";
+import type { MemoryBody } from "../memory-api";
 
 export const MEMORY_CONTENT_MAX = 500;
 /** From here on the counter warns. */
@@ -18,13 +18,8 @@ export const memoryFormSchema = z.object({
     .max(MEMORY_CONTENT_MAX, message("memory:validation.contentTooLong")),
   category: MemoryKind,
 });
-export type MemoryValues = z.input<typeof memoryFormSchema>;
 
-/** What the form begins with: the memory, or null for a new one. */
-export const valuesOf = (memory: Memory | null): MemoryValues => ({
-  content: memory?.content ?? "",
-  category: memory?.category ?? "general",
-});
+export const newMemory: MemoryBody = { content: "", category: "general" };
 
 /** A memory's beginning, where one asks about it. */
 export function memoryPreview(content: string): string {

@@ -1,15 +1,18 @@
 import { useState } from "react";
+import { useOpening } from "~/client/shared/use-opening";
 import type { Memory } from "../memory-api";
 
 export type MemoryDialog =
-  | { kind: "create" | "clearAll" | "importPeople" }
-  | { kind: "edit" | "delete"; memory: Memory }
+  | { kind: "clearAll" | "importPeople" }
+  | { kind: "delete"; memory: Memory }
+  /** Without a memory it is a new one. */
+  | { kind: "edit"; memory: Memory | null }
   /** Without an identifier it is a new person's card. */
   | { kind: "contact"; contactId: string | null };
 
 /** One dialog at a time. The address can open a person's card, too. */
 export function useMemoryDialogs(linkedContact: string | undefined, leaveLink: () => void) {
-  const [opened, open] = useState<MemoryDialog | null>(null);
+  const [opened, open, closeOpened] = useOpening<MemoryDialog>();
   // The address follows a moment after the card was closed.
   const [closedLink, setClosedLink] = useState<string>();
   if (closedLink !== undefined && closedLink !== linkedContact) setClosedLink(undefined);
@@ -18,15 +21,15 @@ export function useMemoryDialogs(linkedContact: string | undefined, leaveLink: (
       ? null
       : { kind: "contact", contactId: linkedContact };
   return {
-    dialog: opened ?? linked,
+    dialog: opened?.subject ?? linked,
+    opening: opened?.key,
     open,
     close() {
       if (!opened && linked) {
         setClosedLink(linkedContact);
         leaveLink();
       }
-      // An answer that comes late closes no other dialog.
-      open((now) => (now === opened ? null : now));
+      closeOpened();
     },
   };
 }

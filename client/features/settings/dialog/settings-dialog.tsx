@@ -1,5 +1,5 @@
 import { ArrowLeft } from "lucide-react";
-import { Activity, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { Activity, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { type CircleAccess, circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
@@ -12,6 +12,7 @@ import { useSettingsAddress } from "~/client/shared/settings/use-settings-addres
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { Dialog, DialogDescription, DialogPanel, DialogTitle } from "~/client/ui/dialog";
 import { navRowClass } from "~/client/ui/nav-row";
+import { useLast } from "~/client/ui/use-last";
 import { settingsGroups, settingsSections } from "../panels";
 
 /** All settings, over whatever screen is open. */
@@ -22,9 +23,7 @@ export function SettingsDialog() {
   const visible = SETTINGS_SECTIONS.filter((section) => isVisible(section, access));
   const isHidden = requested !== undefined && !visible.includes(requested);
   const section = isHidden ? DEFAULT_SETTINGS_SECTION : requested;
-  // While the dialog fades away it goes on showing what it showed.
-  const [shown, setShown] = useState(section);
-  if (section !== undefined && section !== shown) setShown(section);
+  const shown = useLast(section);
 
   // However far down one was in the section before.
   const content = useRef<HTMLDivElement>(null);

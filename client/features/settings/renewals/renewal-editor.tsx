@@ -3,7 +3,7 @@ import { RenewalDocumentKind } from "~/client/api/value-sets";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { changedValues } from "~/client/shared/changed-values";
 import { type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
-import { useSubmission } from "~/client/shared/use-submission";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
@@ -71,10 +71,7 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
       onClose();
       void showNotice("success", "settings:renewals.saved");
     },
-    (error) => {
-      void showFailure(error);
-      return null;
-    },
+    refusalByNotice,
   );
 
   return (
