@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect } from "react";
-import { createFileUrl } from "~/client/platform/object-url";
+import { useFileUrl } from "./file-url";
 import { apiRequest } from "./request";
 import { apiBaseUrl, parseAddress } from "./transport";
 
@@ -26,37 +25,5 @@ export function useAvatarUrl(avatarUrl: string | null | undefined): string | nul
     enabled: path !== null,
     staleTime: pictureIsFreshMs,
   });
-  useEffect(() => (picture ? keepObjectUrl(picture) : undefined), [picture]);
-  return picture ? objectUrlOf(picture) : null;
-}
-
-interface SharedAddress {
-  url: string;
-  users: number;
-}
-
-/** All who show the same picture share one address; it goes with the last of them. */
-const addresses = new Map<Blob, SharedAddress>();
-/** Time for the next screen to take over a picture that the last one let go. */
-const handOverMs = 1000;
-
-function shareAddress(picture: Blob): SharedAddress {
-  const shared = addresses.get(picture) ?? { url: createFileUrl(picture), users: 0 };
-  addresses.set(picture, shared);
-  return shared;
-}
-
-const objectUrlOf = (picture: Blob): string => shareAddress(picture).url;
-
-function keepObjectUrl(picture: Blob): () => void {
-  const shared = shareAddress(picture);
-  shared.users += 1;
-  return () => {
-    shared.users -= 1;
-    setTimeout(() => {
-      if (shared.users > 0 || addresses.get(picture) !== shared) return;
-      addresses.delete(picture);
-      URL.revokeObjectURL(shared.url);
-    }, handOverMs);
-  };
+  return useFileUrl(picture) ?? null;
 }

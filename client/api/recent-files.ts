@@ -1,8 +1,6 @@
 import { type Query, queryOptions, useQuery } from "@tanstack/react-query";
-import { useLayoutEffect, useState } from "react";
 import { queryClient } from "~/client/base/query-cache";
-import { createFileUrl } from "~/client/platform/object-url";
-import type { MediaObjectUrl } from "./media-object-url";
+import { useFileUrl } from "./file-url";
 
 /** How much memory the files take that are not on screen. What was shown longest ago goes first. */
 const mostBytes = 64 * 1024 * 1024;
@@ -12,6 +10,7 @@ const passingMs = 60;
 
 /** No key that begins so names a path, so that a change elsewhere makes no file old. */
 const keyStart = "file ";
+const keyOf = (name: string) => [keyStart + name];
 
 interface FileSettings {
   /** For a file that many don't have: once it couldn't be had, it isn't asked for again. */
@@ -23,7 +22,7 @@ type LoadFile = (signal: AbortSignal) => Promise<Blob>;
 /** A file that is scrolled away and comes back isn't loaded again. The name must tell it from every other one. */
 export const recentFile = (name: string, load: LoadFile, { asksOnce = false }: FileSettings = {}) =>
   queryOptions({
-    queryKey: [keyStart + name],
+    queryKey: keyOf(name),
     async queryFn({ signal }) {
       await new Promise((resolve) => setTimeout(resolve, passingMs));
       signal.throwIfAborted();
@@ -34,24 +33,18 @@ export const recentFile = (name: string, load: LoadFile, { asksOnce = false }: F
     ...(asksOnce && { retryOnMount: false, gcTime: Number.POSITIVE_INFINITY }),
   });
 
+/** Takes in a file that is already here. */
+export const keepRecentFile = (name: string, file: Blob) => queryClient.setQueryData(keyOf(name), file);
+
+export type LoadedFile =
+  { status: "loading" } | { status: "ready"; url: string; file: Blob } | { status: "error"; error: unknown };
+
 /** Loads a file and gives it an address that lives as long as it is shown. */
-export function useRecentFile(name: string, load: LoadFile, settings?: FileSettings): MediaObjectUrl {
+export function useRecentFile(name: string, load: LoadFile, settings?: FileSettings): LoadedFile {
   const { data: file, error } = useQuery(recentFile(name, load, settings));
   const url = useFileUrl(file);
   if (file && url) return { status: "ready", url, file };
   return error ? { status: "error", error } : { status: "loading" };
-}
-
-/** Made before the page is painted, so that a file which is there leaves no gap. */
-function useFileUrl(file: Blob | undefined): string | undefined {
-  const [url, setUrl] = useState<string>();
-  useLayoutEffect(() => {
-    if (!file) return;
-    const made = createFileUrl(file);
-    setUrl(made);
-    return () => URL.revokeObjectURL(made);
-  }, [file]);
-  return url;
 }
 
 const files = queryClient.getQueryCache();

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from "react";
-import type { MediaObjectUrl } from "~/client/api/media-object-url";
+import type { LoadedFile } from "~/client/api/recent-files";
 import { type Hearing, openRecording } from "./open-recording";
 import { computeWaveformPeaks } from "./waveform-peaks";
 
 export interface AudioPlayback extends Omit<Hearing, "hasFailed"> {
-  status: MediaObjectUrl["status"];
+  status: LoadedFile["status"];
   /** Heights from 0 to 1, once they are known. */
   peaks: readonly number[] | undefined;
   toggle: () => void;
@@ -25,7 +25,7 @@ const longestDrawnSeconds = 10 * 60;
 let lastAnalysis = Promise.resolve();
 
 /** Plays a recording that was loaded, and pauses it when it leaves the page. */
-export function useAudioPlayback(recording: MediaObjectUrl): AudioPlayback {
+export function useAudioPlayback(recording: LoadedFile): AudioPlayback {
   const [{ hasFailed, peaks, ...hearing }, setState] = useState(unheard);
   const player = useRef<ReturnType<typeof openRecording>>(null);
   const { url, file } = recording.status === "ready" ? recording : {};

@@ -2,5 +2,4 @@ import { useMediaObjectUrl } from "~/client/api/media-object-url";
 import { useAudioPlayback } from "./use-audio-playback";
 
 /** Plays a recording that the service keeps. */
-export const useVoicePlayback = (mediaId: string) =>
-  useAudioPlayback(useMediaObjectUrl(mediaId, { eager: true }).state);
+export const useVoicePlayback = (mediaId: string) => useAudioPlayback(useMediaObjectUrl(mediaId));

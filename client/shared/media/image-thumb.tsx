@@ -2,7 +2,6 @@ import { ImageOff } from "lucide-react";
 import { useState } from "react";
 import type { MediaRecord } from "~/client/api/media";
 import { useMediaObjectUrl } from "~/client/api/media-object-url";
-import { fetchRecentPicture } from "~/client/api/recent-pictures";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import {
@@ -40,11 +39,11 @@ interface ChatImageThumbProps {
 /** A picture of the chat, which opens in full. */
 export function ChatImageThumb({ media, size = "bubble" }: ChatImageThumbProps) {
   const { t } = useTranslation("chat");
-  const { state } = useMediaObjectUrl(media.id, { eager: true, fetchBlob: fetchRecentPicture });
+  const picture = useMediaObjectUrl(media.id);
   const [isUnreadable, setUnreadable] = useState(false);
   const { filename: name, mime } = media;
   const look = looks[size];
-  if (state.status === "error" || isUnreadable) {
+  if (picture.status === "error" || isUnreadable) {
     return (
       <span
         title={name}
@@ -59,7 +58,7 @@ export function ChatImageThumb({ media, size = "bubble" }: ChatImageThumbProps) 
       </span>
     );
   }
-  if (state.status !== "ready") return <Skeleton className={mergeClasses(look.frame, look.loading)} />;
+  if (picture.status !== "ready") return <Skeleton className={mergeClasses(look.frame, look.loading)} />;
   return (
     <Dialog>
       <DialogTrigger
@@ -67,7 +66,7 @@ export function ChatImageThumb({ media, size = "bubble" }: ChatImageThumbProps) 
         title={name}
         className={mergeClasses(focusRingClass, "block overflow-hidden", look.frame)}
       >
-        <img src={state.url} alt={name} onError={() => setUnreadable(true)} className={look.image} />
+        <img src={picture.url} alt={name} onError={() => setUnreadable(true)} className={look.image} />
       </DialogTrigger>
       <DialogContent className="w-fit max-w-[min(60rem,calc(100%-2rem))]">
         <DialogHeader>
@@ -75,7 +74,7 @@ export function ChatImageThumb({ media, size = "bubble" }: ChatImageThumbProps) 
             <ForeignText>{name}</ForeignText>
           </DialogTitle>
         </DialogHeader>
-        <img src={state.url} alt={name} className="mx-auto max-h-[65dvh] rounded-lg object-contain" />
+        <img src={picture.url} alt={name} className="mx-auto max-h-[65dvh] rounded-lg object-contain" />
         <div className="-mb-2 flex items-center justify-between">
           <DialogDescription>{mime}</DialogDescription>
           <MediaDownloadButton media={media} className="-me-2 text-muted" />

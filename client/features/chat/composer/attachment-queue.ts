@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { isAbortError } from "~/client/api/errors";
-import { keepRecentPicture } from "~/client/api/recent-pictures";
+import { keepMediaFile } from "~/client/api/media-object-url";
 import { discardMedia, uploadMedia } from "~/client/api/upload";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { type FileProblem, fileProblem } from "~/client/shared/file-rules";
@@ -68,7 +68,7 @@ export function useAttachmentQueue() {
     try {
       const media = await uploadMedia({ file }, { signal: controller.signal });
       if (controller.signal.aborted) return discardMedia(media);
-      if (isImageMedia(media)) keepRecentPicture(media.id, file);
+      if (isImageMedia(media)) keepMediaFile(media.id, file);
       change({ id, entry: { media } });
     } catch (error) {
       if (!isAbortError(error)) change({ id, entry: { errorKey: errorMessageKey(error), canRetry: true } });
