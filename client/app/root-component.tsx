@@ -12,8 +12,9 @@ import {
 } from "./watchers";
 
 /**
- * What stays mounted above every screen. The quick-capture window needs none of it, and each page of the mini app has a
- * session of its own, whatever happens in other tabs.
+ * What stays mounted above every screen, that of the sign-in too. What accompanies only those of a signed-in user stands
+ * in frame/companions.tsx. The quick-capture window needs none of it, and each page of the mini app has a session of its
+ * own, whatever happens in other tabs.
  */
 export function RootRouteComponent() {
   return isQuickCaptureWindow() || isTelegramHost() ? <Outlet /> : <AppFrameWatchers />;

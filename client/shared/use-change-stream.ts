@@ -3,21 +3,10 @@ import { abortableDelay, chatStreamDefaults } from "~/client/api/event-stream";
 import { refreshQueries } from "~/client/base/query-cache";
 import { AuthSessionStore } from "~/client/base/session";
 import { runChangeStream } from "./change-stream";
+import { announcedPaths } from "./changing-paths";
 import { useActiveCircleId } from "./circle/active-circle";
 
-/** What the service tells of when it changes. */
-const announcedPaths = [
-  "/v1/messenger/telegram",
-  "/v1/mail",
-  "/v1/conversations",
-  "/v1/tasks",
-  "/v1/briefs",
-  "/v1/meetings",
-  "/v1/proposals",
-  "/v1/off-limits",
-];
-
-/** Keeps what is on screen up with what is done elsewhere: by the assistant, in other windows, on other devices. */
+/** Keeps what is on screen up with what is done elsewhere. */
 export function useChangeStream(): void {
   const membershipId = useActiveCircleId();
   useEffect(() => {

@@ -31,7 +31,7 @@ interface Companion {
 
 const everywhere = ["own", "circle", "administration"] as const;
 
-/** What accompanies every screen, and in which spaces. */
+/** What accompanies every screen of a signed-in user, and in which spaces. The sign-in has ../root-component.tsx. */
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   firstConnections: { in: ["own"], element: <FirstConnections /> },
