@@ -139,7 +139,6 @@ interface MutationDeclaration<Input, Answer> extends Declaration<Answer> {
 interface MutationCall<Input, Answer> {
   /** Settings of the mutation. They replace the endpoint's own, its key included. */
   mutation?: UseMutationOptions<Answer, Error, Input>;
-  request?: ScopedRequestOptions;
 }
 
 /**
@@ -192,9 +191,9 @@ export function defineMutation<Input = void, Answer = unknown>({
     }
   }
 
-  const mutationOptions = ({ mutation, request }: MutationCall<Input, Answer> = {}) => ({
+  const mutationOptions = ({ mutation }: MutationCall<Input, Answer> = {}) => ({
     mutationKey: [name],
-    mutationFn: (input: Input) => fetch(input, request),
+    mutationFn: (input: Input) => fetch(input),
     ...mutation,
   });
 

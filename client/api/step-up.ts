@@ -69,10 +69,9 @@ export const isStepUpUnanswered = (error: unknown): boolean =>
 export function stepUpRequest<Fields, Answer>(
   call: StepUpCall<Fields, Answer>,
   fields: Fields,
-  options?: StepUpOptions,
 ): Promise<Answer> {
   return changeSession(async () => {
-    const answer = await sendStepUp(call, fields, options);
+    const answer = await sendStepUp(call, fields);
     refreshQueries(...call.refreshes);
     return answer;
   });

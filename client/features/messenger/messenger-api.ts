@@ -104,7 +104,7 @@ export function useMessengerSearch(text: string) {
   return useTelegramSearch(q === "" ? null : { q, limit: MESSENGER_SEARCH_LIMIT });
 }
 
-export interface NewText {
+interface NewText {
   chatId: string;
   text: string;
   /** The message that it answers. */
@@ -119,7 +119,7 @@ export const sendTelegramMessage = defineMutation({
   refreshes: [dialogsPath],
 });
 
-export interface NewFile {
+interface NewFile {
   chatId: string;
   file: File;
   caption?: string | undefined;

@@ -171,13 +171,12 @@ interface LeavesInYourNameProps {
   /** Such as "Draft to Omar". */
   caption: ReactNode;
   children: ReactNode;
-  className?: string;
 }
 
 /** The bar that marks what would go out in the user's name: a reply, an event. Nothing else has one. */
-export function LeavesInYourName({ caption, children, className }: LeavesInYourNameProps) {
+export function LeavesInYourName({ caption, children }: LeavesInYourNameProps) {
   return (
-    <div className={mergeClasses("mt-3 border-border-strong border-s-2 ps-3", className)}>
+    <div className="mt-3 border-border-strong border-s-2 ps-3">
       <p className="text-faint text-xs rtl:leading-loose">{caption}</p>
       {children}
     </div>

@@ -43,18 +43,16 @@ interface MessageStampProps {
   message: MessengerMessage;
   /** The service doesn't have it yet. */
   isSending?: boolean;
-  className?: string;
 }
 
 /** When it was written, and whether it was changed since. */
-export function MessageStamp({ message: { date, edited, out }, isSending, className }: MessageStampProps) {
+export function MessageStamp({ message: { date, edited, out }, isSending }: MessageStampProps) {
   const { t } = useTranslation("messenger");
   return (
     <span
       className={mergeClasses(
         "whitespace-nowrap text-xs tabular-nums [unicode-bidi:plaintext]",
         out ? "text-muted" : "text-faint",
-        className,
       )}
     >
       {edited && `${t("chat.edited")} `}

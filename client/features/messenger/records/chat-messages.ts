@@ -1,4 +1,4 @@
-import { type QueryKey, type UseMutationOptions, useMutation } from "@tanstack/react-query";
+import { type QueryKey, useMutation } from "@tanstack/react-query";
 import { currentCircleScope, noteSpace } from "~/client/api/circle-header";
 import { defineQuery } from "~/client/api/endpoint";
 import { isApiError } from "~/client/api/errors";
@@ -10,8 +10,6 @@ import {
   historyPageSchema,
   listTelegramMessages,
   messagesPath,
-  type NewFile,
-  type NewText,
   sendTelegramMedia,
   sendTelegramMessage,
 } from "../messenger-api";
@@ -105,19 +103,14 @@ function changeHistory(chatId: string, change: (known: ChatHistory) => ChatHisto
   changeAnswers(({ queryKey }) => pathOfKey(queryKey) === path, change);
 }
 
-type Sending<Input> = UseMutationOptions<MessengerMessage, Error, Input>;
-
 /** What the service has taken stands in the chat at once. */
-function useSending<Input extends { chatId: string }>(
-  {
-    mutationKey,
-    fetch,
-  }: {
-    mutationKey: QueryKey;
-    fetch: (input: Input, options: ScopedRequestOptions) => Promise<MessengerMessage>;
-  },
-  settings?: Sending<Input>,
-) {
+function useSending<Input extends { chatId: string }>({
+  mutationKey,
+  fetch,
+}: {
+  mutationKey: QueryKey;
+  fetch: (input: Input, options: ScopedRequestOptions) => Promise<MessengerMessage>;
+}) {
   return useMutation({
     mutationKey,
     async mutationFn(input: Input) {
@@ -129,13 +122,11 @@ function useSending<Input extends { chatId: string }>(
       }
       return message;
     },
-    ...settings,
   });
 }
 
-export const useSendTelegramMessage = (settings?: Sending<NewText>) =>
-  useSending(sendTelegramMessage, settings);
-export const useSendTelegramMedia = (settings?: Sending<NewFile>) => useSending(sendTelegramMedia, settings);
+export const useSendTelegramMessage = () => useSending(sendTelegramMessage);
+export const useSendTelegramMedia = () => useSending(sendTelegramMedia);
 
 /** Reads a chat and the list of chats anew, and is busy until they are there. */
 export const useRefreshChats = () => useMutation({ mutationFn: () => readAnew(dialogsPath) });
