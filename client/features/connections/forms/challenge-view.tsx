@@ -2,41 +2,27 @@ import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
-import type { AuthorizeChallenge } from "../flow/challenge";
-import type { ConnectFlow } from "../flow/use-connect-flow";
-import type { IntegrationProviderId } from "../providers";
-import { CodeForm } from "./code-form";
+import { ChallengeForm, type ChallengeProps } from "./challenge-form";
 import { StepFoot, StepHead } from "./connect-step";
 import { ConsentLink } from "./consent-link";
-import { CredentialsForm } from "./credentials-form";
-import { PhoneForm } from "./phone-form";
-import { ProviderHelpLink } from "./provider-help-link";
 import { QrPicture } from "./qr-picture";
 
-interface ChallengeViewProps {
-  providerId: IntegrationProviderId;
+interface ChallengeViewProps extends ChallengeProps {
   title: string;
-  challenge: AuthorizeChallenge;
-  /** What was typed is on its way. */
-  isBusy: boolean;
-  error: string | null;
-  needsPassword: boolean;
-  flow: ConnectFlow;
-  onRetry: () => void;
   onClose: () => void;
 }
+
+/** Which step of how many a form is. */
+const steps = { credentials: [2, 2], phone: [2, 3], code: [3, 3] } as const;
 
 /** What the provider wants of the user. */
 export function ChallengeView({
   providerId,
   title,
   challenge,
-  isBusy,
-  error,
-  needsPassword,
-  flow,
   onRetry,
   onClose,
+  ...form
 }: ChallengeViewProps) {
   const { t } = useTranslation("integrations");
   const provider = t(`providers.${providerId}.name`);
@@ -45,18 +31,7 @@ export function ChallengeView({
       {text}
     </StepHead>
   );
-  const formHead = (current: number, total: number) => head(title, t("connect.stepOf", { current, total }));
-  const form = { isBusy, error };
-  const submitFoot = (label: string) => (
-    <StepFoot>
-      <Button type="button" variant="outline" onClick={onClose}>
-        {t("connect.cancel")}
-      </Button>
-      <Button type="submit" busy={isBusy}>
-        {label}
-      </Button>
-    </StepFoot>
-  );
+  const { error } = form;
   const close = (
     <Button variant="outline" onClick={onClose}>
       {t("connect.close")}
@@ -64,44 +39,30 @@ export function ChallengeView({
   );
   switch (challenge.kind) {
     case "credentials":
-      return (
-        <>
-          {formHead(2, 2)}
-          <CredentialsForm
-            {...form}
-            key={challenge.fields.map(({ name }) => name).join()}
-            fields={challenge.fields}
-            help={<ProviderHelpLink providerId={providerId} />}
-            onSubmit={(values) => flow.submitCredentials(providerId, challenge, values)}
-          >
-            {submitFoot(t("connect.submit"))}
-          </CredentialsForm>
-        </>
-      );
     case "phone":
+    case "code": {
+      const [current, total] = steps[challenge.kind];
       return (
         <>
-          {formHead(2, 3)}
-          <PhoneForm {...form} onSubmit={(phone) => flow.submitPhone(providerId, challenge, phone)}>
-            {submitFoot(t("connect.phoneSubmit"))}
-          </PhoneForm>
-        </>
-      );
-    case "code":
-      return (
-        <>
-          {formHead(3, 3)}
-          <CodeForm
+          {head(title, t("connect.stepOf", { current, total }))}
+          <ChallengeForm
             {...form}
-            needsPassword={needsPassword}
-            sentTo={challenge.sentTo}
-            onSubmit={(code, password) => flow.submitCode(providerId, challenge, code, password)}
-            onResend={() => flow.resendCode(providerId, challenge)}
-          >
-            {() => submitFoot(t("connect.submit"))}
-          </CodeForm>
+            providerId={providerId}
+            challenge={challenge}
+            buttons={(sendLabel) => (
+              <StepFoot>
+                <Button type="button" variant="outline" onClick={onClose}>
+                  {t("connect.cancel")}
+                </Button>
+                <Button type="submit" busy={form.isBusy}>
+                  {sendLabel}
+                </Button>
+              </StepFoot>
+            )}
+          />
         </>
       );
+    }
     case "oauth":
       return (
         <>

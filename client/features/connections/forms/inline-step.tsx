@@ -3,15 +3,12 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { FormAlert } from "~/client/ui/alert";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
-import type { AuthorizeChallenge } from "../flow/challenge";
 import { isPasswordNeededKey } from "../flow/connect-failure";
 import type { ConnectFlow } from "../flow/use-connect-flow";
 import { ProviderMark } from "../provider-mark";
 import type { IntegrationProviderId } from "../providers";
-import { CodeForm } from "./code-form";
+import { ChallengeForm, type ChallengeProps } from "./challenge-form";
 import { ConsentLink } from "./consent-link";
-import { CredentialsForm } from "./credentials-form";
-import { PhoneForm } from "./phone-form";
 import { QrPicture } from "./qr-picture";
 
 /** Whose button says what their own sign-in pages say. */
@@ -59,66 +56,25 @@ export function InlineStep({ providerId, flow, startsOnEntry }: InlineStepProps)
   }
 }
 
-interface InlineChallengeProps {
-  providerId: IntegrationProviderId;
-  challenge: AuthorizeChallenge;
-  isBusy: boolean;
-  error: string | null;
-  needsPassword: boolean;
-  flow: ConnectFlow;
-  onRetry: () => void;
-}
-
-function InlineChallenge({
-  providerId,
-  challenge,
-  isBusy,
-  error,
-  needsPassword,
-  flow,
-  onRetry,
-}: InlineChallengeProps) {
+function InlineChallenge({ challenge, onRetry, ...form }: ChallengeProps) {
+  const { providerId, isBusy, error } = form;
   const { t } = useTranslation("integrations");
   const provider = t(`providers.${providerId}.name`);
-  const form = { isBusy, error };
   switch (challenge.kind) {
     case "phone":
-      return (
-        <PhoneForm {...form} hideLabel onSubmit={(phone) => flow.submitPhone(providerId, challenge, phone)}>
-          <WideButton type="submit" busy={isBusy}>
-            {t("connect.phoneSubmit")}
-          </WideButton>
-        </PhoneForm>
-      );
     case "code":
-      return (
-        <CodeForm
-          {...form}
-          isBrief
-          needsPassword={needsPassword}
-          sentTo={challenge.sentTo}
-          onSubmit={(code, password) => flow.submitCode(providerId, challenge, code, password)}
-          onResend={() => flow.resendCode(providerId, challenge)}
-        >
-          {(isComplete) => (
-            <WideButton type="submit" busy={isBusy} disabled={!isComplete}>
-              {t("connect.submit")}
-            </WideButton>
-          )}
-        </CodeForm>
-      );
     case "credentials":
       return (
-        <CredentialsForm
+        <ChallengeForm
           {...form}
-          key={challenge.fields.map(({ name }) => name).join()}
-          fields={challenge.fields}
-          onSubmit={(values) => flow.submitCredentials(providerId, challenge, values)}
-        >
-          <WideButton type="submit" busy={isBusy}>
-            {t("connect.submit")}
-          </WideButton>
-        </CredentialsForm>
+          isBrief
+          challenge={challenge}
+          buttons={(sendLabel, isComplete) => (
+            <WideButton type="submit" busy={isBusy} disabled={!isComplete}>
+              {sendLabel}
+            </WideButton>
+          )}
+        />
       );
     case "oauth":
       return (
