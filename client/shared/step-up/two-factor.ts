@@ -53,6 +53,9 @@ export type TwoFactorForm = z.input<typeof twoFactorCodeSchema>;
 export type TwoFactorKind = TwoFactorForm["kind"];
 export const EMPTY_TWO_FACTOR_FORM: TwoFactorForm = { kind: "totp", code: "" };
 
+export const wrongCodeKey = (kind: TwoFactorKind): TextKey =>
+  kind === "totp" ? "auth:twoFactor.wrongCode" : "auth:twoFactor.wrongRecoveryCode";
+
 const retryInKeys = {
   seconds: "auth:twoFactor.retryIn.seconds",
   minutes: "auth:twoFactor.retryIn.minutes",

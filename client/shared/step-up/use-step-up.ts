@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { useWatch } from "react-hook-form";
 import { isApiError } from "~/client/api/errors";
 import { useMfaStatus } from "~/client/api/mfa";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { checkedValues, useSchemaForm } from "~/client/ui/schema-form";
-import { EMPTY_TWO_FACTOR_FORM, mfaErrorCodes, type TwoFactorKind, twoFactorCodeSchema } from "./two-factor";
+import { checkedValues } from "~/client/ui/schema-form";
+import { mfaErrorCodes, type TwoFactorKind, wrongCodeKey } from "./two-factor";
+import { useTwoFactorForm } from "./use-two-factor-form";
 
 type Refusal = "required" | "wrong-code" | "rate-limited";
 
@@ -38,8 +38,7 @@ export function useStepUp({
   alwaysRequired = false,
   requiredKey = "auth:validation.twoFactorCodeRequired",
 }: StepUpOptions = {}) {
-  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
-  const kind = useWatch({ control: form.control, name: "kind" });
+  const { form, kind, chooseKind, emptyCode } = useTwoFactorForm();
   const isOn = useMfaStatus({ query: { select: ({ enabled }) => enabled } }).data;
   const [isMissed, setMissed] = useState(false);
   const [refusal, setRefusal] = useState<Refusal | null>(null);
@@ -48,7 +47,7 @@ export function useStepUp({
 
   const refusalKeys = {
     required: requiredKey,
-    "wrong-code": kind === "totp" ? "auth:twoFactor.wrongCode" : "auth:twoFactor.wrongRecoveryCode",
+    "wrong-code": wrongCodeKey(kind),
     "rate-limited": "auth:twoFactor.rateLimitedUnknown",
   } satisfies Record<Refusal, TextKey>;
 
@@ -64,7 +63,7 @@ export function useStepUp({
 
     switchKind(next: TwoFactorKind): void {
       setRefusal(null);
-      form.reset({ ...EMPTY_TWO_FACTOR_FORM, kind: next });
+      chooseKind(next);
       beginAttempt();
     },
 
@@ -82,7 +81,7 @@ export function useStepUp({
       const refused = isApiError(error) ? refusalsByCode.get(error.code) : undefined;
       if (!refused) return false;
       if (refused === "required") setMissed(true);
-      if (refused === "wrong-code") form.resetField("code", { defaultValue: "" });
+      if (refused === "wrong-code") emptyCode();
       setRefusal(refused);
       beginAttempt();
       return true;

@@ -1,7 +1,7 @@
 import { apiErrorKey, errorMessageKey } from "~/client/api/error-texts";
 import { isApiError, retryAtFromError } from "~/client/api/errors";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { mfaErrorCodes, type TwoFactorKind } from "~/client/shared/step-up/two-factor";
+import { mfaErrorCodes, type TwoFactorKind, wrongCodeKey } from "~/client/shared/step-up/two-factor";
 
 /** Why a code did not do its work. */
 export type TwoFactorFailure =
@@ -29,7 +29,7 @@ export function twoFactorFailureKey(failure: TwoFactorFailure, kind: TwoFactorKi
     case "expired":
       return "errors:api.unauthorized";
     case "wrong-code":
-      return kind === "totp" ? "auth:twoFactor.wrongCode" : "auth:twoFactor.wrongRecoveryCode";
+      return wrongCodeKey(kind);
     case "rate-limited":
       return failure.retryAt === null ? "auth:twoFactor.rateLimitedUnknown" : "auth:twoFactor.rateLimited";
     default:

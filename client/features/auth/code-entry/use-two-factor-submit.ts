@@ -1,11 +1,7 @@
 import { type SyntheticEvent, useRef, useState } from "react";
-import { useFormState, useWatch } from "react-hook-form";
-import {
-  EMPTY_TWO_FACTOR_FORM,
-  type TwoFactorKind,
-  twoFactorCodeSchema,
-} from "~/client/shared/step-up/two-factor";
-import { useSchemaForm } from "~/client/ui/schema-form";
+import { useFormState } from "react-hook-form";
+import type { TwoFactorKind } from "~/client/shared/step-up/two-factor";
+import { useTwoFactorForm } from "~/client/shared/step-up/use-two-factor-form";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { classifyTwoFactorFailure, type TwoFactorFailure } from "./two-factor-failure";
 
@@ -25,8 +21,7 @@ export function useTwoFactorSubmit<Answer>({
   onAccepted,
   handsOffFocus,
 }: TwoFactorSubmitOptions<Answer>) {
-  const form = useSchemaForm(twoFactorCodeSchema, { defaultValues: EMPTY_TWO_FACTOR_FORM, check: "submit" });
-  const kind = useWatch({ control: form.control, name: "kind" });
+  const { form, kind, chooseKind, emptyCode } = useTwoFactorForm();
   const { isSubmitting } = useFormState({ control: form.control });
   const [lastFailure, setLastFailure] = useState<TwoFactorFailure | null>(null);
   const [attempt, setAttempt] = useState(0);
@@ -41,7 +36,7 @@ export function useTwoFactorSubmit<Answer>({
 
   function switchKind(next: TwoFactorKind): void {
     dropFailure();
-    form.reset({ ...EMPTY_TWO_FACTOR_FORM, kind: next });
+    chooseKind(next);
   }
 
   async function verify(code: string): Promise<void> {
@@ -67,7 +62,7 @@ export function useTwoFactorSubmit<Answer>({
   }
 
   function refuse(refusal: TwoFactorFailure): void {
-    if (refusal.kind === "wrong-code") form.resetField("code", { defaultValue: "" });
+    if (refusal.kind === "wrong-code") emptyCode();
     setLastFailure(refusal);
     setAttempt((count) => count + 1);
     if (refusal.kind !== "expired" && !handsOffFocus?.(refusal)) form.setFocus("code");
