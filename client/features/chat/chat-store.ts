@@ -21,7 +21,7 @@ import {
   turnStatus,
   type UnsentSpeech,
 } from "./chat-records";
-import { attemptOn, type ChatStoreHandle, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
+import { attemptOn, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
 import { createTurnControls } from "./turn/decide-and-stop";
 import { keepChats, noChats } from "./turn/device-record";
 import { workOn } from "./turn/send-queue";
@@ -69,9 +69,9 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
 
   function enqueue(sessionKey: string, message: ChatLocalMessage): void {
     const historyLength = isDraftSession(sessionKey) ? 0 : knownHistoryLength(sessionKey);
-    changeSession(handle, sessionKey, queue({ ...message, historyLength }, Date.now()));
+    changeSession(ChatStore, sessionKey, queue({ ...message, historyLength }, Date.now()));
     set(({ sessions }) => ({ sessions: prune(sessions) }));
-    workOn(handle, sessionKey, "written");
+    workOn(ChatStore, sessionKey, "written");
   }
 
   const messageIn = (sessionKey: string, messageId: string) =>
@@ -105,7 +105,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     discardMessage(sessionKey, messageId) {
       const { idempotencyKey: key, space } = messageIn(sessionKey, messageId) ?? {};
       const id = resolveSessionKey(get(), sessionKey);
-      changeSession(handle, sessionKey, discard(messageId));
+      changeSession(ChatStore, sessionKey, discard(messageId));
       if (!key || isDraftSession(id)) return;
       withdrawMessage({ id, key }, { circle: space }).catch((error) => {
         // Nobody has taken it.
@@ -119,8 +119,12 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     joinRun(conversationId, text, runId) {
       const { messages, turn } = sessionOf(get(), conversationId);
       if (turn || messages.some((message) => message.runId === runId)) return;
-      changeSession(handle, conversationId, join({ text, runId, space: currentCircleScope() }, Date.now()));
-      workOn(handle, conversationId, "written");
+      changeSession(
+        ChatStore,
+        conversationId,
+        join({ text, runId, space: currentCircleScope() }, Date.now()),
+      );
+      workOn(ChatStore, conversationId, "written");
     },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
@@ -131,7 +135,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
         return { speech: said ? { ...speech, [key]: said } : speech };
       }),
     forgetSession(sessionKey) {
-      const attempt = attemptOn(handle, sessionKey);
+      const attempt = attemptOn(ChatStore, sessionKey);
       if (attempt) endAttempt(attempt);
       set((state) => {
         const key = resolveSessionKey(state, sessionKey);
@@ -144,18 +148,13 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
   };
 });
 
-const handle: ChatStoreHandle = {
-  read: ChatStore.getState,
-  patch: ChatStore.setState,
-  subscribe: ChatStore.subscribe,
-};
-const askOfTurn = createTurnControls(handle);
+const askOfTurn = createTurnControls(ChatStore);
 
 onUserLeft(endAllAttempts);
-keepChats(handle, (sessionKeys, isStart) => {
+keepChats(ChatStore, (sessionKeys, isStart) => {
   for (const sessionKey of sessionKeys) {
-    const isAtWork = nextInLine(sessionOf(handle.read(), sessionKey)) !== undefined;
-    if (isAtWork) workOn(handle, sessionKey, isStart ? "found" : "seen");
+    const isAtWork = nextInLine(sessionOf(ChatStore.getState(), sessionKey)) !== undefined;
+    if (isAtWork) workOn(ChatStore, sessionKey, isStart ? "found" : "seen");
   }
 });
 

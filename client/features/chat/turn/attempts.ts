@@ -3,15 +3,15 @@ import { AuthSessionStore } from "~/client/base/session";
 import { type ChatSession, type ChatState, resolveSessionKey, sessionOf } from "../chat-records";
 import { type Change, moveDraft } from "./state-changes";
 
-/** The store as the turns see it. */
-export interface ChatStoreHandle {
-  read: () => ChatState;
-  patch: (change: (state: ChatState) => Partial<ChatState>) => void;
+/** The store as the turns see it: they call none of its actions. */
+export interface ChatStateStore {
+  getState: () => ChatState;
+  setState: (change: (state: ChatState) => Partial<ChatState>) => void;
   subscribe: (listener: (state: ChatState, before: ChatState) => void) => void;
 }
 
-export function changeSession({ patch }: ChatStoreHandle, sessionKey: string, change: Change): void {
-  patch((state) => ({
+export function changeSession({ setState }: ChatStateStore, sessionKey: string, change: Change): void {
+  setState((state) => ({
     sessions: {
       ...state.sessions,
       [resolveSessionKey(state, sessionKey)]: change(sessionOf(state, sessionKey)),
@@ -24,7 +24,7 @@ const attempts = new Map<string, Attempt>();
 /** This page's work on the messages of one chat. Given up, it changes nothing more, however late an answer comes. */
 export type Attempt = ReturnType<typeof createAttempt>;
 
-function createAttempt(store: ChatStoreHandle, sessionKey: string) {
+function createAttempt(store: ChatStateStore, sessionKey: string) {
   const controller = new AbortController();
   const { signal } = controller;
   let wake = () => {};
@@ -33,8 +33,8 @@ function createAttempt(store: ChatStoreHandle, sessionKey: string) {
     /** Until it is this page's turn another tab works on the chat. */
     isDriving: false,
     /** The chat's conversation or, until it has one, its draft key. */
-    sessionKey: () => resolveSessionKey(store.read(), sessionKey),
-    read: (): ChatSession => sessionOf(store.read(), sessionKey),
+    sessionKey: () => resolveSessionKey(store.getState(), sessionKey),
+    read: (): ChatSession => sessionOf(store.getState(), sessionKey),
     change(change: Change): void {
       signal.throwIfAborted();
       changeSession(store, sessionKey, change);
@@ -44,7 +44,7 @@ function createAttempt(store: ChatStoreHandle, sessionKey: string) {
       signal.throwIfAborted();
       attempts.delete(sessionKey);
       attempts.set(conversationId, this);
-      store.patch((state) => moveDraft(state, sessionKey, conversationId));
+      store.setState((state) => moveDraft(state, sessionKey, conversationId));
     },
     /** Waits, unless there is a reason to look again at once. Without a session there is nobody to ask. */
     async pause(ms: number): Promise<void> {
@@ -60,11 +60,11 @@ function createAttempt(store: ChatStoreHandle, sessionKey: string) {
   };
 }
 
-export const attemptOn = ({ read }: ChatStoreHandle, sessionKey: string): Attempt | undefined =>
-  attempts.get(resolveSessionKey(read(), sessionKey));
+export const attemptOn = ({ getState }: ChatStateStore, sessionKey: string): Attempt | undefined =>
+  attempts.get(resolveSessionKey(getState(), sessionKey));
 
-export function beginAttempt(store: ChatStoreHandle, sessionKey: string): Attempt {
-  const key = resolveSessionKey(store.read(), sessionKey);
+export function beginAttempt(store: ChatStateStore, sessionKey: string): Attempt {
+  const key = resolveSessionKey(store.getState(), sessionKey);
   const attempt = createAttempt(store, key);
   attempts.set(key, attempt);
   return attempt;

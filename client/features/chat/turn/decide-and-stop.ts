@@ -10,7 +10,7 @@ import {
   pendingApprovalSchema,
   type RunPark,
 } from "../chat-records";
-import { type Attempt, attemptOn, type ChatStoreHandle } from "./attempts";
+import { type Attempt, attemptOn, type ChatStateStore } from "./attempts";
 import { amendPark, goOn, renewCalls, stop, takeStopBack } from "./state-changes";
 
 /** The run that works on the chat's message, as soon as it is known. */
@@ -104,7 +104,7 @@ interface TurnRequest {
 }
 
 /** What the user asks of a turn reaches it in whichever tab it goes on. */
-export function createTurnControls(store: ChatStoreHandle) {
+export function createTurnControls(store: ChatStateStore) {
   const tabs = new BroadcastChannel("orvik.chat");
 
   function carryOut({ sessionKey, decisions, calls }: TurnRequest): boolean {

@@ -16,7 +16,7 @@ import {
   type UnsentSpeech,
   unsentSpeechSchema,
 } from "../chat-records";
-import type { ChatStoreHandle } from "./attempts";
+import type { ChatStateStore } from "./attempts";
 import { inOrder } from "./state-changes";
 
 /*
@@ -34,7 +34,7 @@ export const noChats: ChatState = { sessions: {}, drafts: {}, speech: {}, conver
  * come from there, when the page begins or later.
  */
 export function keepChats(
-  store: ChatStoreHandle,
+  store: ChatStateStore,
   onChats: (sessionKeys: Iterable<string>, isStart: boolean) => void,
 ): void {
   const growing = new Set<string>();
@@ -43,7 +43,7 @@ export function keepChats(
 
   function silently(change: (state: ChatState) => Partial<ChatState>): void {
     isSilent = true;
-    store.patch(change);
+    store.setState(change);
     isSilent = false;
   }
 
@@ -54,7 +54,7 @@ export function keepChats(
 
   function write(key: string): void {
     growing.delete(key);
-    writeRecord(store.read(), key);
+    writeRecord(store.getState(), key);
   }
 
   const takeUpAll = () => takeUp(deviceKeys().filter(isChatRecord), true);

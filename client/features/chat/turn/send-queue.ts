@@ -8,7 +8,7 @@ import {
   withdrawMessage,
 } from "../chat-api";
 import { type ChatLocalMessage, isDraftSession } from "../chat-records";
-import { type Attempt, attemptOn, beginAttempt, type ChatStoreHandle, endAttempt } from "./attempts";
+import { type Attempt, attemptOn, beginAttempt, type ChatStateStore, endAttempt } from "./attempts";
 import { cancelStoppedRun } from "./decide-and-stop";
 import { followRun } from "./follow-run";
 import { inOneTab, settleMs } from "./one-tab";
@@ -23,7 +23,7 @@ type Occasion = "written" | "found" | "seen";
  * Works through the messages of a chat, one after another, unless this page does already. While another tab is at it,
  * this one waits to take over.
  */
-export function workOn(store: ChatStoreHandle, sessionKey: string, occasion: Occasion): void {
+export function workOn(store: ChatStateStore, sessionKey: string, occasion: Occasion): void {
   if (attemptOn(store, sessionKey)) return;
   const chat = beginAttempt(store, sessionKey);
   drive(chat, occasion).catch((error) => {
