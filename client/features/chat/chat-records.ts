@@ -2,7 +2,7 @@ import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
 import { validItems } from "~/client/api/valid-items";
 import { RunStatus } from "~/client/api/value-sets";
-import { parsePreSendFindings, preSendFindingSchema } from "~/client/shared/pre-send/pre-send-finding";
+import { parsePreSendFindings, preSendFindingSchema } from "~/client/shared/pre-send/finding-schema";
 
 /* Messages */
 

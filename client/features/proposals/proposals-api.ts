@@ -5,7 +5,7 @@ import { apiPath } from "~/client/api/path";
 import { validItems } from "~/client/api/valid-items";
 import { whenRead, whenRenewed } from "~/client/base/query-cache";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/pre-send-finding";
+import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/finding-schema";
 
 /** Every list of proposals lies here. */
 export const proposalsPath = "/v1/proposals";

@@ -3,7 +3,7 @@ import { useRef, useState } from "react";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
-import type { PreSendFinding } from "./pre-send-finding";
+import type { PreSendFinding } from "./finding-schema";
 import { revealInText } from "./reveal-hidden";
 
 interface PreSendFindingsProps {

@@ -4,10 +4,9 @@ import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
 import { singlePress } from "~/client/ui/single-press";
 import { type CardFeedbackStatus, LESSON_SCOPES } from "../card-feedback-search";
-import type { FeedbackPanelProps } from "./feedback-detail";
 import { scopeIcons } from "./scope-icons";
 import { useMomentText } from "./use-moment-text";
-import { useNoteDecision } from "./use-note-actions";
+import { type FeedbackPanelProps, useNoteDecision } from "./use-note-actions";
 
 const teachTexts = {
   everyone: "cardFeedback.decided.teachEveryone",

@@ -3,17 +3,12 @@ import { formatAge } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { rtlMirrorClass } from "~/client/ui/classes";
 import { TextWithAddress } from "~/client/ui/text-with-address";
-import type { FeedbackItem } from "../endpoints/card-feedback";
 import { CardChip } from "./card-chip";
 import { DecidedFeedbackPanel } from "./decided-feedback-panel";
 import { LessonDecisionPanel } from "./lesson-decision-panel";
 import { LessonsInPlace } from "./lessons-in-place";
 import { NoteAuthorAvatar } from "./note-author-avatar";
-import type { NoteQueue } from "./use-open-note";
-
-export interface FeedbackPanelProps extends Pick<NoteQueue, "afterDecide"> {
-  note: FeedbackItem;
-}
+import type { FeedbackPanelProps } from "./use-note-actions";
 
 /** Who wrote a note, what it says, about which card, and what becomes of it. */
 export function FeedbackDetail({ note, afterDecide }: FeedbackPanelProps) {

@@ -9,10 +9,10 @@ import { singlePress } from "~/client/ui/single-press";
 import { LESSON_SCOPES } from "../card-feedback-search";
 import { LESSON_MAX } from "../endpoints/card-feedback";
 import { LESSON_DECISION_SHORTCUTS } from "./decision-shortcuts";
-import type { FeedbackPanelProps } from "./feedback-detail";
 import { HintedButton } from "./hinted-button";
 import { scopeIcons } from "./scope-icons";
 import { useLessonDecision } from "./use-lesson-decision";
+import type { FeedbackPanelProps } from "./use-note-actions";
 
 const { approve, deny } = LESSON_DECISION_SHORTCUTS;
 

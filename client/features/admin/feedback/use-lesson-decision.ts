@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import type { CardFeedbackStatus, LessonScope } from "../card-feedback-search";
-import type { FeedbackPanelProps } from "./feedback-detail";
 import { useDecisionShortcuts } from "./use-decision-shortcuts";
-import { useLessonDraft, useNoteDecision } from "./use-note-actions";
+import { type FeedbackPanelProps, useLessonDraft, useNoteDecision } from "./use-note-actions";
 
 /** A note that one only turns past needs no draft. */
 const restingMs = 500;

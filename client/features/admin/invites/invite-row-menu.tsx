@@ -10,10 +10,14 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { IconButton } from "~/client/ui/icon-button";
-import { useDeleteInviteMutation } from "../endpoints/accounts";
-import type { InviteRowProps } from "./invite-row";
-import { inviteEndAction } from "./invite-rules";
+import { type Invite, useDeleteInviteMutation } from "../endpoints/accounts";
+import { type InviteStatus, inviteEndAction } from "./invite-rules";
 import { useInviteCopy } from "./use-invite-copy";
+
+export interface InviteRowProps {
+  invite: Invite;
+  status: InviteStatus;
+}
 
 /** How a code ends: what it is called, and what is said afterwards. */
 const endings = {

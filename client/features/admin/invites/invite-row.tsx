@@ -8,13 +8,8 @@ import { IconButton } from "~/client/ui/icon-button";
 import { ProgressBar } from "~/client/ui/progress-bar";
 import { TableActions, TableCell, TableRow } from "~/client/ui/table";
 import type { Invite } from "../endpoints/accounts";
-import { InviteRowMenu } from "./invite-row-menu";
+import { InviteRowMenu, type InviteRowProps } from "./invite-row-menu";
 import type { InviteStatus } from "./invite-rules";
-
-export interface InviteRowProps {
-  invite: Invite;
-  status: InviteStatus;
-}
 
 const looks = {
   active: { dot: "bg-feed-status-done", text: "font-medium text-feed-status-done-text" },

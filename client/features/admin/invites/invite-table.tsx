@@ -1,7 +1,8 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Table, TableBody, TableColumn, TableHead } from "~/client/ui/table";
 import { useKeptFocus } from "~/client/ui/use-kept-focus";
-import { InviteRow, type InviteRowProps } from "./invite-row";
+import { InviteRow } from "./invite-row";
+import type { InviteRowProps } from "./invite-row-menu";
 
 const columns = [
   { key: "details", isHidden: true },

@@ -1,10 +1,11 @@
 import { Check, Hourglass, type LucideIcon, TriangleAlert, X } from "lucide-react";
+import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
+import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { PreSendFindings } from "~/client/shared/pre-send/pre-send-findings";
 import { Badge } from "~/client/ui/badge";
 import { Button, type ButtonProps } from "~/client/ui/button";
 import type { PendingApproval } from "../chat-records";
-import type { FindingFixes, OwnersNote } from "./approval-panel";
 import { ApprovalArguments } from "./call-arguments";
 import {
   changesData,
@@ -13,6 +14,19 @@ import {
   UNTRUSTED_CONTEXT_REASON,
   untrustedNoteKey,
 } from "./rules";
+
+/** How findings of the held calls are mended. */
+export interface FindingFixes {
+  busyCallId: string | undefined;
+  errorOf: (call: PendingApproval) => TextKey | undefined;
+  fix: (call: PendingApproval, finding: PreSendFinding, file?: File) => void;
+}
+
+/** Why only the circle's owner may allow a call. */
+export interface OwnersNote {
+  title: string;
+  reason: string;
+}
 
 interface ApprovalCardProps {
   call: PendingApproval;

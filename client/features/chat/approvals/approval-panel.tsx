@@ -1,28 +1,14 @@
 import { Hand } from "lucide-react";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
 import { useReadable } from "~/client/shared/use-readable";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import type { CallDecision, PendingApproval } from "../chat-records";
 import { leaveToComposer } from "../composer/composer-field";
-import { ApprovalCallCard } from "./approval-card";
+import { ApprovalCallCard, type FindingFixes, type OwnersNote } from "./approval-card";
 import { ApprovalConfirmDialog } from "./approval-confirm-dialog";
 import { useApprovalDecisions } from "./use-approvals";
-
-/** How findings of the held calls are mended. */
-export interface FindingFixes {
-  busyCallId: string | undefined;
-  errorOf: (call: PendingApproval) => TextKey | undefined;
-  fix: (call: PendingApproval, finding: PreSendFinding, file?: File) => void;
-}
-
-/** Why only the circle's owner may allow a call. */
-export interface OwnersNote {
-  title: string;
-  reason: string;
-}
 
 interface ApprovalPanelProps {
   title: string;

@@ -4,7 +4,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import type { PendingApproval, RunPark } from "../chat-records";
 import { ChatStore } from "../chat-store";
-import { ApprovalPanel, type OwnersNote } from "./approval-panel";
+import type { OwnersNote } from "./approval-card";
+import { ApprovalPanel } from "./approval-panel";
 import { isOwnersCall, isOwnersTurn } from "./owners-calls";
 import { useFindingFix } from "./use-finding-fix";
 

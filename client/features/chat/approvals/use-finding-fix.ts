@@ -2,11 +2,11 @@ import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { uploadMedia } from "~/client/api/upload";
 import type { TextKey } from "~/client/i18n/catalogue";
-import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
+import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { fixFinding, readRun } from "../chat-api";
 import { type PendingApproval, parsePendingApprovals } from "../chat-records";
 import { ChatStore } from "../chat-store";
-import type { FindingFixes } from "./approval-panel";
+import type { FindingFixes } from "./approval-card";
 
 /** Has findings mended in the user's own space. The run tells what became of the call. */
 export function useFindingFix(sessionKey: string, runId: string | undefined): FindingFixes | undefined {

@@ -12,7 +12,12 @@ import { Button } from "~/client/ui/button";
 import type { WrapupEntry } from "../brief/brief";
 import { amendTask } from "../tasks-api";
 import type { useWrapupRows } from "./use-wrapup-rows";
-import type { RowButtons } from "./wrapup-view";
+
+export interface RowButtons {
+  busy: boolean;
+  /** The title, which says what the row's buttons are about. */
+  describedBy: string;
+}
 
 interface WrapupActionsProps extends RowButtons {
   entry: WrapupEntry;

@@ -4,7 +4,7 @@ import {
   formatCalendarDay,
   formatLongWeekday,
   formatTime,
-  formatTimeOfDay,
+  formatWallTime,
   isolated,
 } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
@@ -13,7 +13,7 @@ import type { WrapupContent } from "../brief/brief";
 import { BriefSection } from "../brief/brief-section";
 import { BRIEF_COMPACT_LIMIT } from "../brief/daily-brief";
 import { useWrapupRows, type WrapupOutcome, type WrapupRowState } from "./use-wrapup-rows";
-import { PromiseWrapupActions, TaskWrapupActions } from "./wrapup-actions";
+import { PromiseWrapupActions, type RowButtons, TaskWrapupActions } from "./wrapup-actions";
 
 interface WrapupViewProps {
   content: WrapupContent;
@@ -70,12 +70,6 @@ export function WrapupView({ content, deliveredAt, compact }: WrapupViewProps) {
       )}
     </article>
   );
-}
-
-export interface RowButtons {
-  busy: boolean;
-  /** The title, which says what the row's buttons are about. */
-  describedBy: string;
 }
 
 interface WrapupRowProps {
@@ -138,13 +132,13 @@ function WrapupTomorrow({ event }: { event: NonNullable<WrapupContent["tomorrow"
   const { title, online, leave_by: leaveBy, travel_minutes: minutes } = event;
   const place = event.location?.trim();
   const prep = event.prep?.trim();
-  const values = { time: formatTimeOfDay(event.time), title: isolated(title), place: isolated(place ?? "") };
+  const values = { time: formatWallTime(event.time), title: isolated(title), place: isolated(place ?? "") };
   const details = [
     !online &&
       leaveBy &&
       (minutes > 0
-        ? t("wrapup.leaveBy", { time: formatTimeOfDay(leaveBy), count: minutes })
-        : t("wrapup.leaveByOnly", { time: formatTimeOfDay(leaveBy) })),
+        ? t("wrapup.leaveBy", { time: formatWallTime(leaveBy), count: minutes })
+        : t("wrapup.leaveByOnly", { time: formatWallTime(leaveBy) })),
     prep && t("wrapup.prep", { text: prep }),
   ].filter(Boolean);
   return (

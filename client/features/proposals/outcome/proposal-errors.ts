@@ -1,7 +1,7 @@
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import type { TextKey } from "~/client/i18n/catalogue";
-import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/pre-send-finding";
+import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/finding-schema";
 
 const closedCodes = ["proposal_closed", "http_409"];
 

@@ -2,7 +2,7 @@ import { type MutationFilters, useIsMutating } from "@tanstack/react-query";
 import { showNotice } from "~/client/api/notices";
 import { queryClient } from "~/client/base/query-cache";
 import { isTextKey } from "~/client/i18n/i18n";
-import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
+import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import {
   type AcceptEdits,
   DISMISS_REASON_OTHER,

@@ -1,6 +1,6 @@
 import { useIsMutating, useMutation } from "@tanstack/react-query";
 import { currentCircleScope } from "~/client/api/circle-header";
-import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
+import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { fixProposal } from "../drafts-api";
 import { untilListsAreRead } from "./use-proposal-actions";
 

@@ -3,7 +3,7 @@ import { useMemo } from "react";
 import { screenPaths } from "~/client/base/paths";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { prefillComposer } from "~/client/shared/composer-prefill";
-import type { PreSendFinding } from "~/client/shared/pre-send/pre-send-finding";
+import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { useSurface } from "~/client/shared/surface";
 import { keepTyped } from "~/client/shared/typed-values";
 import { useMinute } from "~/client/shared/use-minute";
