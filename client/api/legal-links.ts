@@ -1,6 +1,6 @@
 import { legalPages } from "~/client/base/build-settings";
 import { defaultLocale, isSupportedLocale } from "~/client/base/language";
-import { intlLocaleTag } from "~/client/i18n/locale";
+import { formatIsoDate } from "~/client/i18n/formats";
 import { apiBaseUrl } from "./transport";
 
 /** The day from which the current terms of use hold. */
@@ -12,12 +12,4 @@ export function legalPageUrl(page: keyof typeof legalPages, language: string): s
   return address.href;
 }
 
-export function formatTermsDate(language: string): string {
-  const format = new Intl.DateTimeFormat(intlLocaleTag(language), {
-    day: "numeric",
-    month: "short",
-    year: "numeric",
-    timeZone: "UTC",
-  });
-  return format.format(new Date(termsEffectiveDate));
-}
+export const formatTermsDate = (): string => formatIsoDate(termsEffectiveDate);

@@ -197,8 +197,9 @@ const writtenDayTime: Intl.DateTimeFormatOptions = {
 export const formatWallDateTime = (day: string, time: string): string =>
   formatMoment(`${day}T${time}Z`, writtenDayTime);
 
+/** A time such as "09:00" as one writes it here. What is no time stays as it is. */
 export function formatWallTime(time: string): string {
-  const moment = new Date(`2000-01-01T${time}Z`);
+  const moment = new Date(`2000-01-01T${time.padStart(5, "0")}Z`);
   if (Number.isNaN(moment.getTime())) return time;
   return formatDay(moment, { timeZone: "UTC", hour: "2-digit", minute: "2-digit" });
 }
@@ -207,13 +208,6 @@ export function formatWallRange(day: string, start: string, end: string): string
   const [from, to] = [Date.parse(`${day}T${start}Z`), Date.parse(`${day}T${end}Z`)];
   if (Number.isNaN(from) || Number.isNaN(to)) return `${day} ${start}–${end}`;
   return formatWith(writtenDayTime).formatRange(from, to);
-}
-
-/** A time such as "09:00" as one writes it here. What is no time stays as it is. */
-export function formatTimeOfDay(time: string): string {
-  const at = new Date(`2024-01-01T${time.padStart(5, "0")}:00Z`);
-  if (Number.isNaN(at.getTime())) return time;
-  return formatDay(at, { timeStyle: "short", timeZone: "UTC" });
 }
 
 /* How all of these are made. */

@@ -7,11 +7,11 @@
 /** From one moment to a later one. */
 export type Span = { start: Date; end: Date };
 
-const minuteMs = 60_000;
+export const minuteMs = 60_000;
 export const dayMinutes = 24 * 60;
 const shortestStretchMs = 15 * minuteMs;
 
-const twoDigits = (value: number) => String(value).padStart(2, "0");
+export const twoDigits = (value: number) => String(value).padStart(2, "0");
 
 /** A day as "2026-10-14". */
 export const dateKey = (date: Date): string =>

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
+import { minuteMs } from "./times";
 
-const minuteMs = 60_000;
 const watchers = new Set<() => void>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 

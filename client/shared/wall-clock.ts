@@ -1,4 +1,4 @@
-import { minutesOfTime } from "./times";
+import { minutesOfTime, twoDigits } from "./times";
 
 /*
  * Times as they were written, with the offset of the place that they belong to. They read the same wherever the device
@@ -26,8 +26,7 @@ const lastMinute = 24 * 60 - 1;
 /** A time of the day, which ends at 23:59. */
 export function timeOfMinutes(minutes: number): string {
   const within = Math.min(Math.max(minutes, 0), lastMinute);
-  const two = (value: number) => String(value).padStart(2, "0");
-  return `${two(Math.floor(within / 60))}:${two(within % 60)}`;
+  return `${twoDigits(Math.floor(within / 60))}:${twoDigits(within % 60)}`;
 }
 
 /** Every half hour of a day, and other times that can be chosen. */

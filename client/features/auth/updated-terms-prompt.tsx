@@ -31,7 +31,7 @@ function useUpdatedTermsPrompt(): UpdatedTermsPromptState {
     status: "open",
     variant: tier === "phone" ? "sheet" : "dialog",
     consent,
-    effectiveDate: formatTermsDate(language),
+    effectiveDate: formatTermsDate(),
     termsUrl: legalPageUrl("terms", language),
   };
 }

@@ -1,6 +1,7 @@
 import { type FormEvent, useEffect, useId } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { minuteMs } from "~/client/shared/times";
 import { useTypedTime } from "~/client/shared/typed-time";
 import { TypedTimeFields } from "~/client/shared/typed-time-fields";
 import { Button } from "~/client/ui/button";
@@ -30,7 +31,6 @@ interface FollowUpPickerDialogProps {
   onClose: () => void;
 }
 
-const minuteMs = 60_000;
 const leads = { leadMs: 24 * 60 * minuteMs, shortestLeadMs: minuteMs };
 
 function FollowUpPickerDialog({

@@ -1,5 +1,5 @@
 import type { TextKey, TextValues } from "~/client/i18n/catalogue";
-import { formatTimeOfDay, formatWeekday } from "~/client/i18n/formats";
+import { formatWallTime, formatWeekday } from "~/client/i18n/formats";
 import type { Repeat } from "../asks-api";
 
 const ASK_CHIP_LABEL_MAX = 28;
@@ -21,6 +21,6 @@ const repeatTexts = {
 export const askRepeatDescription = (
   { every, weekday = 0, time }: Repeat,
   t: (key: TextKey, values?: TextValues) => string,
-): string => t(repeatTexts[every], { weekday: formatWeekday(weekday), time: formatTimeOfDay(time) });
+): string => t(repeatTexts[every], { weekday: formatWeekday(weekday), time: formatWallTime(time) });
 
 export const isTimeOfDay = (time: string): boolean => /^([01]\d|2[0-3]):[0-5]\d$/.test(time);

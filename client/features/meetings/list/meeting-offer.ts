@@ -1,8 +1,8 @@
 import type { CalendarEvent } from "~/client/features/calendar/calendar-api";
+import { minuteMs } from "~/client/shared/times";
 import type { MeetingApp, MeetingContext, MeetingSource } from "~/desktop/shared/contracts/meetings";
 import type { RecorderOffer } from "../recorder/phases";
 
-const minuteMs = 60_000;
 /** How long before its start, and how long after, an event counts as the meeting that the user is in. */
 const MEETING_EVENT_LEAD_MINUTES = 2;
 export const MEETING_EVENT_LAG_MINUTES = 10;

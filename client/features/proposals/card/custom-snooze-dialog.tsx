@@ -1,11 +1,11 @@
 import type { FormEvent } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { minuteMs } from "~/client/shared/times";
 import { useTypedTime } from "~/client/shared/typed-time";
 import { TypedTimeFields } from "~/client/shared/typed-time-fields";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 
-const minuteMs = 60_000;
 const leads = { leadMs: 60 * minuteMs, shortestLeadMs: 2 * minuteMs };
 
 interface CustomSnoozeDialogProps {

@@ -1,4 +1,4 @@
-const minuteMs = 60_000;
+import { minuteMs } from "~/client/shared/times";
 
 /** How many minutes are left, the running one included; null where the moment can't be read. */
 export function minutesUntil(instant: string, now: number): number | null {

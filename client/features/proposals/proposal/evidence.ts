@@ -1,3 +1,4 @@
+import { minuteMs } from "~/client/shared/times";
 import type { Proposal } from "../proposals-api";
 
 type Evidence = Proposal["evidence"];
@@ -33,7 +34,6 @@ export const vipContactId = (evidence: Evidence): string | undefined =>
   textIn(evidencePart(evidence, "vip").contact_id);
 
 const writtenOffset = /([+-])(\d{2}):?(\d{2})$/;
-const minuteMs = 60_000;
 
 /** Whether the card is about a promise that has to be kept today, by the calendar of whoever noted its date. */
 export function isPromiseDueToday(evidence: Evidence, now: number): boolean {

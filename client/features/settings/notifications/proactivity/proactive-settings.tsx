@@ -15,7 +15,7 @@ import {
 } from "~/client/features/settings/preference-row";
 import { onOff, TextSelect } from "~/client/features/settings/setting-row";
 import type { KeyIn } from "~/client/i18n/catalogue";
-import { formatNumber, formatTimeOfDay } from "~/client/i18n/formats";
+import { formatNumber, formatWallTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
 import { Slider } from "~/client/ui/slider";
@@ -96,7 +96,7 @@ function QuietTimeSelect({ name, label, choices, isDisabled }: QuietTimeSelectPr
       value={value}
       choices={withCurrentChoice(choices, value).map((time) => ({
         value: time,
-        text: formatTimeOfDay(time),
+        text: formatWallTime(time),
       }))}
       disabled={isDisabled}
       onChange={set}
