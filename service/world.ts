@@ -70,7 +70,9 @@ export function createWorld(start: Date, sessionState?: SessionState) {
   const conversations = createConversations({ sample: sampleConversations(clock), changed });
 
   const connections = createConnections({ clock, sample: sampleConnections(clock), changed });
-  const tasks = createTasks({ clock, sample: sampleTasks(clock, conversations.all), changed });
+  const briefs = createRecords({ sample: sampleBriefs(clock), changed });
+  const sampleOfTasks = sampleTasks({ clock, chatsOf: conversations.all, briefsOf: briefs.all });
+  const tasks = createTasks({ clock, sample: sampleOfTasks, changed });
 
   /** All that is kept for accounts. An export hands out what each of these has, and a deletion removes it. */
   const stores = {
@@ -78,7 +80,7 @@ export function createWorld(start: Date, sessionState?: SessionState) {
     sessions: createSessions(clock, streams.endOf, sessionState),
     circles,
     asks: createRecords({ sample: sampleAsks }),
-    briefs: createRecords({ sample: sampleBriefs(clock), changed }),
+    briefs,
     conversations,
     tasks,
     runs: createRuns(tasks.runs),

@@ -8,8 +8,9 @@ import type { World } from "~/service/world";
 import type { Account } from "./accounts";
 
 /** Takes an account out of the service with all that belongs to it. */
-export function eraseAccount({ circles, stores }: World, { id }: Account) {
+export function eraseAccount({ circles, stores, streams }: World, { id }: Account) {
   for (const { circle, member } of circles.joinedBy(id)) circles.noteMember(circle, member, "left");
+  for (const member of circles.of(id).members) streams.endIn(member.id);
   for (const store of Object.values(stores)) store.forget(id);
 }
 

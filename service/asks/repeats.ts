@@ -1,6 +1,8 @@
 import { plainText } from "~/service/chat/markdown";
 import { playedRun } from "~/service/chat/play";
+import { workOf } from "~/service/chat/runs";
 import { chooseScene } from "~/service/chat/scenes";
+import { areasOf } from "~/service/circles/sight";
 import type { Clock } from "~/service/core/clock";
 import { createDayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
@@ -11,14 +13,15 @@ import type { SavedAsk } from "./routes";
  * look is answered then.
  */
 export function createRepeats(world: World) {
-  const { asks, clock, runs, tasks } = world;
+  const { accounts, asks, clock, runs, tasks } = world;
   const lastLooks = new Map<string, number>();
 
   function answer(ownerId: string, { label, text }: SavedAsk, at: number) {
     const stage = { ...createDayNames(clock), world, ownerId, grants: null, text, files: [] };
+    const owner = accounts.get(ownerId);
     const run = playedRun(
       { ownerId, isMembers: false, script: chooseScene(stage).script },
-      ({ change, args }) => change?.(world, ownerId, args),
+      ({ change, args }) => owner && change?.(world, { account: owner, user: owner }, args),
     );
     runs.put(ownerId, run);
     if (run.status === "awaiting_approval") return tasks.follow(run);
@@ -29,7 +32,7 @@ export function createRepeats(world: World) {
       progress: run.status === "failed" ? 50 : 100,
       run_id: run.id,
       created_at: new Date(at).toISOString(),
-      inner: { question: text },
+      inner: { question: text, areas: [...areasOf(workOf(run))] },
     });
   }
 

@@ -1,5 +1,6 @@
 import type { Account } from "~/service/account/accounts";
 import { briefWithinLimits } from "~/service/off-limits/forget";
+import { areasOfCard } from "~/service/proposals/member-rights";
 import { promisesIn } from "~/service/proposals/promises";
 import { cast } from "~/service/sample/cast";
 import { createDayNames } from "~/service/sample/day-names";
@@ -80,7 +81,8 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
         ({ feedback, inner }) => feedback?.startsWith("accepted:") && (inner.finishedAt ?? 0) >= morning,
       )
       // What was a task as well stands there once.
-      .filter(({ id }) => !doneTasks.some((task) => task.id === taskIdOf(id)));
+      .filter(({ id }) => !doneTasks.some((task) => task.id === taskIdOf(id)))
+      .map((card) => ({ title: card.title, areas: areasOfCard(card) }));
     const next = eventsOn(world, owner, day + 1).find(
       ({ all_day, orvik_item }) => !all_day && orvik_item !== "reminder",
     );
@@ -88,8 +90,8 @@ export const contentsNow: Record<BriefContent["kind"], (world: World, owner: Acc
       kind: "wrapup",
       summary: open.length + promises.length > 0 ? "Some things are still open." : "Nothing is left open.",
       date: today,
-      done_today: [...doneTasks, ...decided].map(({ title }) => ({ title })),
-      open_tasks: open.map(({ id, title }) => ({ id, title })),
+      done_today: [...doneTasks, ...decided].map(({ title, areas }) => ({ title, areas })),
+      open_tasks: open.map(({ id, title, areas }) => ({ id, title, areas })),
       promises: promises.map(({ id, text }) => ({ id, title: text })),
       tomorrow: next && {
         time: createDayNames(clock).timeOf(next.start),

@@ -6,7 +6,7 @@ import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectNoBody, readQuery } from "~/service/core/request";
 import { createDayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
-import { type BriefContent, briefTitles, taskOfBrief } from "./brief";
+import { type BriefContent, briefTitles, openBrief, taskOfBrief } from "./brief";
 import { contentsNow } from "./contents";
 
 const kindQuery = z.strictObject({ kind: z.enum(["daily", "weekly"]).default("daily") });
@@ -44,7 +44,10 @@ export function briefRoutes(world: World) {
     return c.json(deliver(c.var.account, "wrapup"), 201);
   });
 
-  routes.get("/v1/briefs/:id", (c) => c.json(briefs.get(c.var.account.id, c.req.param("id"))));
+  routes.get("/v1/briefs/:id", (c) => {
+    const brief = briefs.get(c.var.account.id, c.req.param("id"));
+    return c.json({ ...brief, content: openBrief(c.var.grants, brief.content) });
+  });
 
   return routes;
 }

@@ -41,7 +41,7 @@ export const mayasBriefs = {
         location: places.warehouse,
         prep: "Leave at 10:50, the way takes 35 minutes.",
       },
-      { id: "rita", time: "14:00", end: "14:45", title: `Call ${rita.name}` },
+      { id: "rita", time: "14:00", end: "14:45", title: "Call Rita" },
       {
         id: "workshop",
         time: "15:00",
@@ -195,9 +195,12 @@ const lastWrapup = ({ clock }: Stage): BriefContent => ({
   kind: "wrapup",
   summary: "Three things are still open, and so is a promise.",
   date: clock.date(-1),
-  done_today: ["Has the steel come?", `Translate the list for ${elena.name}`].map((title) => ({ title })),
+  done_today: [
+    { title: "Has the steel come?", areas: ["messengers"] },
+    { title: `Translate the list for ${elena.name}`, areas: ["mail"] },
+  ],
   open_tasks: [
-    { id: taskIdOf(cardId("bill", towerInvoice)), title: "Pay invoice 0412" },
+    { id: taskIdOf(cardId("bill", towerInvoice)), title: "Pay invoice 0412", areas: ["mail"] },
     ...["Check in for the flight to Muscat", "Gather the invoices of the third quarter"].map((title) => ({
       id: idOf("task", title),
       title,
@@ -210,7 +213,7 @@ const lastWrapup = ({ clock }: Stage): BriefContent => ({
     location: "The corner, Al Jaddaf",
     leave_by: "07:50",
     travel_minutes: 20,
-    prep: "She'll ask about Samir's quote",
+    prep: "She'll ask about the joinery quotes",
   },
 });
 

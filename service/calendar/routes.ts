@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
-import type { Deed } from "~/service/circles/store";
+import { sees } from "~/service/circles/sight";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
@@ -19,6 +19,7 @@ import {
 } from "./event";
 import { feedRoutes } from "./feed";
 import { ownEventRoutes } from "./own-events";
+import { noteEvent, writeEvent } from "./write";
 
 const newEvent = writtenEvent.extend({ provider: z.enum(outsideCalendars) });
 const change = writtenEvent.partial().extend({ category: z.enum(["auto", ...eventCategories]).optional() });
@@ -36,31 +37,20 @@ export function calendarRoutes(world: World) {
 }
 
 /** The events of all calendars. Those of the connected ones are changed here, also by members who may. */
-function eventRoutes({ circles, events }: World) {
+function eventRoutes(world: World) {
+  const { events } = world;
   const routes = new Hono<SignedInEnv>();
-
-  /** Tells the owner what a member did in the calendar. */
-  const note = (
-    { var: { account, user } }: Context<SignedInEnv>,
-    { title }: CalendarEvent,
-    verb: Deed["verb"],
-  ) =>
-    circles.note(account.id, user.id, {
-      verb,
-      area: "calendar",
-      action: `calendar.${verb}`,
-      summary: title,
-    });
 
   function eventOf(c: Context<SignedInEnv>): CalendarEvent {
     const event = events.get(c.var.account.id, c.req.param("id") ?? "");
-    if (event.provider !== c.req.param("provider")) throw new Refusal(404);
+    if (event.provider !== c.req.param("provider") || !sees(c.var.grants, event)) throw new Refusal(404);
     return event;
   }
 
   routes.get("/", (c) => {
     const { id } = c.var.account;
-    const found = events.within(id, readQuery(c, windowQuery));
+    // Reminders belong to the tasks.
+    const found = events.within(id, readQuery(c, windowQuery)).filter((event) => sees(c.var.grants, event));
     return c.json({ items: found.map(answerOf), providers: events.statuses(id) });
   });
 
@@ -72,30 +62,22 @@ function eventRoutes({ circles, events }: World) {
   routes.post("/", async (c) => {
     const written = await readBody(c, newEvent);
     checkEventTimes(written);
-    const event = events.put(c.var.account.id, {
-      ...plainEvent,
-      ...written,
-      id: randomUUID(),
-      location: written.location ?? "",
-    });
-    note(c, event, "added");
-    return c.json(answerOf(event), 201);
+    const event = { ...plainEvent, ...written, id: randomUUID(), location: written.location ?? "" };
+    return c.json(answerOf(writeEvent(world, c.var, event)), 201);
   });
 
   routes.patch("/:provider/:id", async (c) => {
     const { category, ...more } = await readBody(c, change);
     const changed = changedEvent(eventOf(c), more);
     if (category) changed.category = category === "auto" ? null : category;
-    const event = events.put(c.var.account.id, changed);
-    note(c, event, "changed");
-    return c.json(answerOf(event));
+    return c.json(answerOf(writeEvent(world, c.var, changed, "changed")));
   });
 
   routes.delete("/:provider/:id", async (c) => {
     await expectNoBody(c);
     const event = eventOf(c);
     events.remove(c.var.account.id, event.id);
-    note(c, event, "deleted");
+    noteEvent(world, c.var, event, "deleted");
     return c.body(null, 204);
   });
 

@@ -1,4 +1,5 @@
 import type { Grants } from "~/service/circles/rights";
+import { areasOf } from "~/service/circles/sight";
 import { Refusal } from "~/service/core/refusal";
 import type { MediaFile } from "~/service/media/routes";
 import { createDayNames } from "~/service/sample/day-names";
@@ -6,7 +7,7 @@ import type { World } from "~/service/world";
 import type { Beat, Call } from "./beats";
 import { endOf, movesOf, parkOf } from "./play";
 import type { Decisions, RunEvent } from "./protocol";
-import { deedOf, isOver, type Run, undecided } from "./runs";
+import { deedOf, isOver, type Run, undecided, workOf } from "./runs";
 import { chooseScene } from "./scenes";
 import { fileCapture } from "./scenes/captures";
 
@@ -33,12 +34,14 @@ export function createAssistant(world: World) {
     conversations.all(ownerId).find(({ id }) => id === conversationId)?.author;
 
   /** The answer stands in the history before anybody hears that it has ended. */
-  function keepAnswer({ id, ownerId, conversationId, title, output, suggestions }: Run) {
+  function keepAnswer(run: Run) {
+    const { id, ownerId, conversationId, title, output, suggestions } = run;
     const conversation = conversations.all(ownerId).find((one) => one.id === conversationId);
     if (!conversation) return;
     if (output && conversation.messages.some(({ runId }) => runId === id)) {
       const actions = suggestions.length > 0 ? suggestions : undefined;
-      conversation.messages.push({ role: "assistant", content: output, actions, runId: id });
+      const areas = [...areasOf(workOf(run))];
+      conversation.messages.push({ role: "assistant", content: output, actions, runId: id, areas });
     }
     conversation.title ??= title;
     conversation.updatedAt = clock.now();
@@ -68,10 +71,16 @@ export function createAssistant(world: World) {
     });
   }
 
+  /** What a member was free to do is their doing. What somebody had to allow is the owner's. */
+  function carryOut(run: Run, { change, args }: Call, wasAsked: boolean) {
+    const account = accounts.get(run.ownerId);
+    const author = wasAsked ? undefined : accounts.get(authorOf(run)?.id ?? "");
+    if (account) change?.(world, { account, user: author ?? account }, args);
+  }
+
   async function work(run: Run) {
-    const carryOut = ({ change, args }: Call) => change?.(world, run.ownerId, args);
     try {
-      for (const { afterMs, event } of movesOf(run, carryOut)) {
+      for (const { afterMs, event } of movesOf(run, (...deed) => carryOut(run, ...deed))) {
         if (afterMs > 0) await director.pause(afterMs);
         if (run.status === "cancel_requested" || isOver(run)) return;
         if (event) tell(run, event);
@@ -92,10 +101,11 @@ export function createAssistant(world: World) {
       call: { ...call, args: record.arguments },
       isAllowed,
     }));
-    run.script.unshift(
+    run.script = [
       ...calls.map((one): Beat => ({ does: "use", ...one })),
       ...run.asked.next(calls.filter(({ isAllowed }) => isAllowed).map(({ call }) => call)),
-    );
+      ...run.script,
+    ];
     void work(run);
   }
 

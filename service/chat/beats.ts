@@ -1,3 +1,4 @@
+import type { Doer } from "~/service/circles/doer";
 import type { Area } from "~/service/circles/rights";
 import type { World } from "~/service/world";
 import type { FixKind, PendingCallRecord, Suggestion } from "./protocol";
@@ -5,7 +6,8 @@ import type { FixKind, PendingCallRecord, Suggestion } from "./protocol";
 /** What the assistant does next while it works on a message; a script is a list of these. */
 export type Beat =
   | { does: "think"; text: string }
-  | { does: "use"; call: Call; isAllowed: boolean }
+  /** What was asked about before has been allowed or not. */
+  | { does: "use"; call: Call; isAllowed?: boolean }
   | { does: "say"; text: string }
   /** Waits for decisions, carries out what was allowed and goes on with what that leads to. */
   | { does: "ask"; calls: AskedCall[]; next: (allowed: Call[]) => Beat[] }
@@ -15,12 +17,16 @@ export type Beat =
 
 type Args = Record<string, unknown>;
 
-/** The use of a tool: what it answers, and what it changes in the owner's world. */
+/**
+ * The use of a tool: what it answers, and what it changes in the owner's world. Its name tells the area (`originOf`), by
+ * which a member gets the answer or doesn't. What it is about stands first among its arguments.
+ */
 export type Call = {
   tool: string;
   args: Args;
   result: string;
-  change?: (world: World, ownerId: string, args: Args) => void;
+  /** Whoever it is done for is named for it, as if they had done it by hand. */
+  change?: (world: World, who: Doer, args: Args) => unknown;
 };
 
 export type AskedCall = Call & {
@@ -40,7 +46,6 @@ export const think = (text: string): Beat => ({ does: "think", text });
 export const use = (tool: string, args: Args, result: string, change?: Call["change"]): Beat => ({
   does: "use",
   call: { tool, args, result, change },
-  isAllowed: true,
 });
 /** Blocks of markdown. */
 export const say = (...blocks: string[]): Beat => ({ does: "say", text: blocks.join("\n\n") });

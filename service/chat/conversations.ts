@@ -1,3 +1,5 @@
+import type { Grants } from "~/service/circles/rights";
+import { type Origin, sees } from "~/service/circles/sight";
 import { createRecords } from "~/service/core/records";
 import type { MessageRecord } from "./protocol";
 import type { Run } from "./runs";
@@ -16,8 +18,11 @@ export type Conversation = {
   run?: Run;
 };
 
-/** `key` is what a message was sent with; `runId` is the run that took it or brought the answer. */
-export type Message = MessageRecord & { key?: string; runId?: string };
+/**
+ * `key` is what a message was sent with; `runId` is the run that took it or brought the answer, and `areas` are those from
+ * which the answer was drawn.
+ */
+export type Message = MessageRecord & { key?: string; runId?: string; areas?: readonly Origin[] };
 
 type ConversationsOptions = {
   sample: (ownerId: string) => Conversation[];
@@ -37,4 +42,10 @@ export function createConversations(options: ConversationsOptions) {
   };
 }
 
-export const messageRecord = ({ key, runId, ...record }: Message): MessageRecord => record;
+const messageRecord = ({ key, runId, areas, ...record }: Message): MessageRecord => record;
+
+/** An answer says no more once it speaks of what isn't open any longer to whoever asked. */
+export const openMessage = (grants: Grants | null, message: Message): MessageRecord =>
+  sees(grants, { areas: message.areas })
+    ? messageRecord(message)
+    : { role: message.role, content: "This answer speaks of something that isn't open to you any more." };

@@ -6,26 +6,27 @@ import { apply, createRun, type Run, thoughtStep, undecided } from "./runs";
 /** What happens next, after a while. */
 type Move = { afterMs: number; event?: RunEvent };
 
+/** Makes the change that a call brings. Some were asked about before. */
+type CarryOut = (call: Call, wasAsked: boolean) => void;
+
 const move = (afterMs: number, event?: RunEvent): Move => ({ afterMs, event });
 
 /**
  * Plays a run's script at a human pace, until it ends or has to wait for decisions. Each event is to be applied to the
  * run before the next move is asked for; nothing more is carried out once that has stopped.
  */
-export function* movesOf(run: Run, carryOut: (call: Call) => void): Generator<Move> {
+export function* movesOf(run: Run, carryOut: CarryOut): Generator<Move> {
   yield move(0, { type: "state", run_id: run.id, status: "running" });
   while (run.status === "running") {
-    const beat = run.script.shift();
+    const [beat, ...rest] = run.script;
+    run.script = rest;
     if (beat) yield* play(run, beat, carryOut);
     else yield move(0, endOf(run, "done"));
   }
 }
 
 /** A run that has already come to its end, or to where it waits. */
-export function playedRun(
-  given: Parameters<typeof createRun>[0],
-  carryOut: (call: Call) => void = () => {},
-): Run {
+export function playedRun(given: Parameters<typeof createRun>[0], carryOut: CarryOut = () => {}): Run {
   const run = createRun(given);
   for (const { event } of movesOf(run, carryOut)) if (event) apply(run, event);
   return run;
@@ -39,7 +40,7 @@ export const endOf = (run: Run, status: "done" | "failed" | "cancelled"): RunEve
   suggestions: run.suggestions,
 });
 
-function* play(run: Run, beat: Beat, carryOut: (call: Call) => void): Generator<Move> {
+function* play(run: Run, beat: Beat, carryOut: CarryOut): Generator<Move> {
   const seq = run.steps.length + 1;
   switch (beat.does) {
     case "think": {
@@ -51,12 +52,13 @@ function* play(run: Run, beat: Beat, carryOut: (call: Call) => void): Generator<
       return;
     }
     case "use": {
-      const { tool, args } = beat.call;
+      const { call, isAllowed = true } = beat;
+      const { tool, args, result } = call;
       const step = { type: "tool", seq, label: tool, tool_name: tool, arguments: args } as const;
       yield move(100, { ...step, status: "running" });
-      yield move(beat.isAllowed ? 1100 : 0);
-      if (beat.isAllowed) carryOut(beat.call);
-      yield move(0, { ...step, status: "completed", result: beat.isAllowed ? beat.call.result : "denied" });
+      yield move(isAllowed ? 1100 : 0);
+      if (isAllowed) carryOut(call, beat.isAllowed !== undefined);
+      yield move(0, { ...step, status: "completed", result: isAllowed ? result : "denied" });
       return;
     }
     case "say": {

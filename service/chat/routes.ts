@@ -9,7 +9,7 @@ import { quotaExceeded, Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { createAssistant } from "./assistant";
-import { type Conversation, messageRecord } from "./conversations";
+import { type Conversation, openMessage } from "./conversations";
 import { type ConversationRecord, conversationChange, messageBody, type TurnRecord } from "./protocol";
 import { type ChatContext, conversationOf, conversationsIn, ownConversationOf } from "./reach";
 import { runRoutes } from "./run-routes";
@@ -89,7 +89,7 @@ export function chatRoutes(world: World) {
     const { messages } = conversationOf(world, c);
     const end = cursor + limit;
     return c.json({
-      items: messages.slice(cursor, end).map(messageRecord),
+      items: messages.slice(cursor, end).map((message) => openMessage(c.var.grants, message)),
       next_cursor: end < messages.length ? String(end) : null,
     });
   });

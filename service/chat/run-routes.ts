@@ -2,6 +2,7 @@ import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectLevel, type Grants } from "~/service/circles/rights";
+import { sees } from "~/service/circles/sight";
 import { idempotencyHeader } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody } from "~/service/core/request";
@@ -10,7 +11,7 @@ import type { World } from "~/service/world";
 import type { Assistant } from "./assistant";
 import { type Decisions, decisionsBody, fixBody } from "./protocol";
 import { type ChatContext, conversationOf } from "./reach";
-import { createRun, deedOf, type HeldCall, isOver, type Run, runRecord, undecided } from "./runs";
+import { createRun, deedOf, type HeldCall, isOver, type Run, runRecord, undecided, workOf } from "./runs";
 
 /** Runs have an address of their own, and their conversation's, by which a circle's members reach them. */
 export function runRoutes(world: World, assistant: Assistant) {
@@ -18,8 +19,13 @@ export function runRoutes(world: World, assistant: Assistant) {
   const routes = new Hono<SignedInEnv>();
 
   const runOf = (c: ChatContext) => runs.get(c.var.account.id, c.req.param("run") ?? "");
-  function latestRunOf(c: ChatContext): Run {
+  /** None where it has read what isn't open any longer to whoever asks. */
+  function openRunOf(c: ChatContext): Run | undefined {
     const { run } = conversationOf(world, c);
+    return run && sees(c.var.grants, workOf(run)) ? run : undefined;
+  }
+  function latestRunOf(c: ChatContext): Run {
+    const run = openRunOf(c);
     if (!run) throw new Refusal(404);
     return run;
   }
@@ -83,7 +89,7 @@ export function runRoutes(world: World, assistant: Assistant) {
   }
 
   routes.get("/v1/conversations/:id/run", (c) => {
-    const { run } = conversationOf(world, c);
+    const run = openRunOf(c);
     return run ? c.json(runRecord(run)) : c.body(null, 204);
   });
 

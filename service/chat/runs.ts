@@ -120,6 +120,9 @@ export const thoughtStep = (seq: number, status: "running" | "completed", reason
   reasoning,
 });
 
+/** What it has read, done or asked for. */
+export const workOf = ({ steps, asked }: Run) => [...steps, ...asked.calls.map(({ call }) => call)];
+
 export const isOver = ({ status }: Run) => ["done", "failed", "cancelled"].includes(status);
 
 export const undecided = ({ asked }: Run) => asked.calls.filter(({ isAllowed }) => isAllowed === undefined);

@@ -1,3 +1,4 @@
+import type { Origin } from "~/service/circles/sight";
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
 import type { SampleFileName } from "~/service/media/sample";
@@ -19,6 +20,8 @@ export type SampleChat = {
   /** When it was last written in. */
   day: number;
   time: string;
+  /** What the answers of a member's chat were drawn from. */
+  areas?: readonly Origin[];
   turns: Turn[];
   /** A last question whose answer waits for decisions. */
   parked?: { asks: string; script: Beat[] };
@@ -42,7 +45,7 @@ export function sampleConversations(clock: Clock) {
 }
 
 function conversationOf(
-  { title, author, channel, day, time, turns, parked }: SampleChat,
+  { title, author, channel, day, time, areas, turns, parked }: SampleChat,
   clock: Clock,
 ): Conversation {
   const conversation: Conversation = {
@@ -51,7 +54,7 @@ function conversationOf(
     channel,
     title,
     updatedAt: Date.parse(clock.since(day, time)),
-    messages: turns.flatMap(messagesOf),
+    messages: turns.flatMap((turn) => messagesOf(turn, areas)),
   };
   if (parked) {
     const run = playedRun({
@@ -67,12 +70,15 @@ function conversationOf(
   return conversation;
 }
 
-const messagesOf = ({ asks, files = [], mentions = [], says, actions }: Turn): Message[] => [
+const messagesOf = (
+  { asks, files = [], mentions = [], says, actions }: Turn,
+  areas: SampleChat["areas"],
+): Message[] => [
   {
     role: "user",
     content: asks,
     attachments: files.map((name) => idOf("file", name)),
     mentions: mentions.map(({ id, name }) => ({ id, name })),
   },
-  { role: "assistant", content: says.join("\n\n"), actions },
+  { role: "assistant", content: says.join("\n\n"), actions, areas },
 ];

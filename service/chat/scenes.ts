@@ -1,4 +1,4 @@
-import { type Grants, type Needs, reaches } from "~/service/circles/rights";
+import type { Grants } from "~/service/circles/rights";
 import type { MediaFile } from "~/service/media/routes";
 import { readsOffLimits } from "~/service/off-limits/forget";
 import { cast, type Person } from "~/service/sample/cast";
@@ -6,6 +6,7 @@ import type { DayNames } from "~/service/sample/day-names";
 import type { World } from "~/service/world";
 import { type Beat, say, think } from "./beats";
 import { list } from "./markdown";
+import { mayHave, mayRead, scriptFor } from "./member-script";
 import { calendarScenes } from "./scenes/calendar";
 import { passingScenes } from "./scenes/captures";
 import { dayScenes } from "./scenes/day";
@@ -26,8 +27,6 @@ export type Scene = {
   hears: RegExp;
   /** What a conversation that begins with it is called. */
   title: string;
-  /** What of the owner's life it looks into; a member needs one of these levels. */
-  needs?: Needs;
   script: (stage: Stage) => Beat[];
 };
 
@@ -55,24 +54,42 @@ export const topics: { name: string; of?: Person; scenes: Scene[] }[] = [
   { name: "How I work", scenes: mannerScenes },
 ];
 
+/** What there is to ask in a space. */
+const topicsIn = ({ ownerId }: Stage) => topics.filter(({ of: person }) => !person || person.id === ownerId);
+
+const sceneFor = (stage: Stage) =>
+  topicsIn(stage)
+    .flatMap(({ scenes }) => scenes)
+    .find(({ hears }) => hears.test(stage.text));
+
+/** Whether a member gets all that a question would bring the owner. */
+function isOffered(stage: Stage, text: string): boolean {
+  const scene = sceneFor({ ...stage, text });
+  return !scene || mayHave(stage.grants, scene.script({ ...stage, text }));
+}
+
 export function chooseScene(stage: Stage): { title: string; script: Beat[] } {
-  const known = topics.filter(({ of: person }) => !person || person.id === stage.ownerId);
-  if (/what can i (try|ask|do)|что .*умеешь|ماذا يمكنني/i.test(stage.text)) {
-    const lists = known.map(({ name, scenes }) =>
-      [`**${name}**`, list(...scenes.map(({ example }) => example))].join("\n\n"),
-    );
+  const { grants, text, world, ownerId } = stage;
+  if (/what can i (try|ask|do)|что .*умеешь|ماذا يمكنني/i.test(text)) {
+    const lists = topicsIn(stage).flatMap(({ name, scenes }) => {
+      const examples = scenes.map(({ example }) => example).filter((example) => isOffered(stage, example));
+      return examples.length > 0 ? [`**${name}**`, list(...examples)] : [];
+    });
     return { title: "What I can try", script: [say("Write any of these, or something like it.", ...lists)] };
   }
-  const scene = known.flatMap(({ scenes }) => scenes).find(({ hears }) => hears.test(stage.text));
-  if (!scene) return { title: stage.text.split(/\s+/).slice(0, 6).join(" "), script: fallback(stage) };
-  const { title, needs, script } = scene;
-  if (needs && !reaches(stage.grants, needs)) return { title, script: outOfReach };
-  const answer = script(stage);
-  return { title, script: readsOffLimits(stage.world, stage.ownerId, answer) ? offLimitsAnswer : answer };
+  const scene = sceneFor(stage);
+  // What is refused isn't named either.
+  const ownWords = text.split(/\s+/).slice(0, 6).join(" ");
+  if (!scene) return { title: ownWords, script: fallback(stage) };
+  const script = scene.script(stage);
+  if (!mayRead(grants, script)) return { title: ownWords, script: outOfReach };
+  if (readsOffLimits(world, ownerId, script)) return { title: ownWords, script: offLimitsAnswer };
+  const member = grants && { grants, isOffered: (question: string) => isOffered(stage, question) };
+  return { title: scene.title, script: member ? scriptFor(member, script) : script };
 }
 
 const outOfReach = [
-  think("This needs something that the owner of this space keeps to herself."),
+  think("This needs something that isn't open to whoever asks."),
   say("That lies outside what I may look at for you here. Ask about something that you can see yourself."),
 ];
 

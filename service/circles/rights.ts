@@ -18,6 +18,9 @@ export type Area = (typeof areas)[number];
 /** How far an owner lets a member into each area. */
 export type Grants = Record<Area, (typeof levels)[number]>;
 
+/** Where something is sent or changed outside of ORVIK, in the owner's name. */
+export const ownersAreas = ["calendar", "mail", "messengers"] as const satisfies Area[];
+
 /** The levels that come with a named preset. */
 // biome-ignore format: reads best as a table
 export const presetGrants = {

@@ -1,14 +1,19 @@
+import type { Needs } from "~/service/circles/rights";
+
 export const providerIds = ["telegram", "whatsapp", "google", "outlook", "notion", "github"] as const;
 export type Provider = (typeof providerIds)[number];
 type Method = "phone_code" | "qr" | "oauth_redirect";
 
-export const providers: Record<Provider, { name: string; method: Method }> = {
-  telegram: { name: "Telegram", method: "phone_code" },
-  whatsapp: { name: "WhatsApp", method: "qr" },
-  google: { name: "Google", method: "oauth_redirect" },
-  outlook: { name: "Outlook", method: "oauth_redirect" },
-  notion: { name: "Notion", method: "oauth_redirect" },
-  github: { name: "GitHub", method: "oauth_redirect" },
+const [messages, mailAndEvents] = [{ messengers: "view" }, { calendar: "view", mail: "view" }] as const;
+
+/** `shownWith` are the areas by any of which a circle's member sees whether it is connected. */
+export const providers: Record<Provider, { name: string; method: Method; shownWith: Needs }> = {
+  telegram: { name: "Telegram", method: "phone_code", shownWith: messages },
+  whatsapp: { name: "WhatsApp", method: "qr", shownWith: messages },
+  google: { name: "Google", method: "oauth_redirect", shownWith: mailAndEvents },
+  outlook: { name: "Outlook", method: "oauth_redirect", shownWith: mailAndEvents },
+  notion: { name: "Notion", method: "oauth_redirect", shownWith: {} },
+  github: { name: "GitHub", method: "oauth_redirect", shownWith: {} },
 };
 
 const everywhere: readonly Method[] = ["phone_code", "qr", "oauth_redirect"];

@@ -2,6 +2,7 @@ import { type Context, Hono } from "hono";
 import { z } from "zod";
 import { languages } from "~/service/account/accounts";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { reaches } from "~/service/circles/rights";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
 import type { World } from "~/service/world";
@@ -41,13 +42,15 @@ export function connectionRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
 
   routes.get("/v1/connections", (c) => {
-    const items = providerIds.map((provider) => {
-      const connection = connections.find(c.var.account.id, provider);
+    const { account, grants } = c.var;
+    const shown = providerIds.filter((provider) => reaches(grants, providers[provider].shownWith));
+    const items = shown.map((provider) => {
+      const connection = connections.find(account.id, provider);
       return {
         provider,
         connected: connection !== undefined && !connection.lapsed,
         reauth_required: connection?.lapsed ?? false,
-        account_label: connection?.label ?? null,
+        account_label: (!grants && connection?.label) || null,
         connected_at: connection?.connectedAt ?? null,
         auth: { method: providers[provider].method },
       };

@@ -2,13 +2,13 @@ import { randomUUID } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
-import type { Deed } from "~/service/circles/store";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import { createSearch } from "~/service/core/search";
 import type { World } from "~/service/world";
 import { importRoutes } from "./import-routes";
-import { type Contact, plainContact } from "./store";
+import { plainContact } from "./store";
+import { addFact, writeContact } from "./write";
 import { writtenContact } from "./written";
 
 const listQuery = z.strictObject({
@@ -25,25 +25,10 @@ const channels: readonly string[] = ["telegram", "whatsapp", "email", "phone"];
 
 /** The people of an account, changed by their owner and by members of the circle who may. */
 export function contactRoutes(world: World) {
-  const { circles, contacts } = world;
+  const { contacts } = world;
   const routes = new Hono<SignedInEnv>();
 
   const contactOf = (c: Context<SignedInEnv>) => contacts.get(c.var.account.id, c.req.param("id") ?? "");
-
-  const author = ({ var: { grants, user } }: Context<SignedInEnv>) =>
-    grants ? { name: user.displayName ?? user.email } : null;
-
-  /** Stores somebody as they are from now on, and tells the owner if a member did it. */
-  function keep(c: Context<SignedInEnv>, contact: Contact, verb: Deed["verb"] = "changed"): Contact {
-    const { account, user } = c.var;
-    circles.note(account.id, user.id, {
-      verb,
-      area: "contacts",
-      action: `contacts.${verb}`,
-      summary: contact.name,
-    });
-    return contacts.put(account.id, { ...contact, by: author(c) });
-  }
 
   routes.route("/v1/contacts/import", importRoutes(world));
 
@@ -60,14 +45,15 @@ export function contactRoutes(world: World) {
 
   routes.post("/v1/contacts", async (c) => {
     const written = await readBody(c, writtenContact);
-    return c.json(keep(c, { ...plainContact, ...written, id: randomUUID() }, "added"), 201);
+    const contact = { ...plainContact, ...written, id: randomUUID() };
+    return c.json(writeContact(world, c.var, contact, "added"), 201);
   });
 
   routes.get("/v1/contacts/:id", (c) => c.json(contactOf(c)));
 
   routes.patch("/v1/contacts/:id", async (c) => {
     const change = await readBody(c, writtenContact.partial());
-    return c.json(keep(c, { ...contactOf(c), ...change }));
+    return c.json(writeContact(world, c.var, { ...contactOf(c), ...change }));
   });
 
   routes.put("/v1/contacts/:id/vip", async (c) => {
@@ -76,15 +62,12 @@ export function contactRoutes(world: World) {
     if (vip && !contact.identities.some(({ kind }) => channels.includes(kind))) {
       throw new Refusal(409, { code: "vip_not_reachable" });
     }
-    return c.json(keep(c, { ...contact, vip }));
+    return c.json(writeContact(world, c.var, { ...contact, vip }));
   });
 
   routes.post("/v1/contacts/:id/facts", async (c) => {
     const { content } = await readBody(c, writtenFact);
-    const contact = contactOf(c);
-    const fact = { id: randomUUID(), content, by: author(c) };
-    keep(c, { ...contact, facts: [...contact.facts, fact] });
-    return c.json(fact, 201);
+    return c.json(addFact(world, c.var, contactOf(c), content), 201);
   });
 
   routes.delete("/v1/contacts/:id/facts/:fact", async (c) => {
@@ -92,7 +75,7 @@ export function contactRoutes(world: World) {
     const contact = contactOf(c);
     const facts = contact.facts.filter(({ id }) => id !== c.req.param("fact"));
     if (facts.length === contact.facts.length) throw new Refusal(404);
-    keep(c, { ...contact, facts });
+    writeContact(world, c.var, { ...contact, facts });
     return c.body(null, 204);
   });
 

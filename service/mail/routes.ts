@@ -166,20 +166,26 @@ export function mailRoutes(world: World) {
     });
   });
 
+  /** Marks mails, and tells the owner if a member did it. */
+  function mark({ var: { account, user } }: MailContext, mails: Mail[], unread: boolean) {
+    const changed = mails.filter((mail) => mail.unread !== unread);
+    for (const mail of changed) world.mail.put(account.id, { ...mail, unread });
+    if (changed.length === 0) return;
+    const summary = changed.length === 1 ? (changed[0]?.subject ?? "") : `${changed.length} mails`;
+    world.circles.note(account.id, user.id, { verb: "changed", area: "mail", action: "mail.read", summary });
+  }
+
   routes.post("/v1/mail/messages/:id/read", async (c) => {
     const { unread } = await readBody(c, z.strictObject({ unread: z.boolean() }));
     const mail = mailOf(c);
-    world.mail.put(c.var.account.id, { ...mail, unread });
+    mark(c, [mail], unread);
     return c.json({ id: mail.id, unread });
   });
 
   routes.post("/v1/mail/read-all", async (c) => {
     const { source: only } = await readBody(c, z.strictObject({ source: source.nullable() }));
-    for (const mail of shown(c)) {
-      if (mail.unread && (only === null || mail.source === only)) {
-        world.mail.put(c.var.account.id, { ...mail, unread: false });
-      }
-    }
+    const mails = shown(c).filter(({ source }) => only === null || source === only);
+    mark(c, mails, false);
     return c.body(null, 204);
   });
 

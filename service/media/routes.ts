@@ -7,12 +7,15 @@ import { readQuery } from "~/service/core/request";
 import { limitUpload, readUpload } from "~/service/core/upload";
 import type { World } from "~/service/world";
 import type { Heard } from "./hearing";
+import { fileFor } from "./member-files";
 
 export type MediaFile = {
   id: string;
   filename: string;
   mime: string;
   bytes: Uint8Array<ArrayBuffer>;
+  /** The account of the circle's member who brought it along for a draft. */
+  broughtBy?: string;
 } & Heard;
 
 const mib = 1024 * 1024;
@@ -45,11 +48,12 @@ export function mediaRoutes(world: World) {
       mime: file.type || "application/octet-stream",
       bytes: new Uint8Array(await file.arrayBuffer()),
       ...heard,
+      ...(c.var.grants && { broughtBy: c.var.user.id }),
     });
     return c.json(recordOf(media), 201);
   });
 
-  routes.get("/v1/media/:id", (c) => c.json(recordOf(world.media.get(c.var.account.id, c.req.param("id")))));
+  routes.get("/v1/media/:id", (c) => c.json(recordOf(fileFor(world, c, c.req.param("id")))));
 
   routes.delete("/v1/media/:id", (c) => {
     const { id } = world.media.get(c.var.account.id, c.req.param("id"));
@@ -58,7 +62,7 @@ export function mediaRoutes(world: World) {
   });
 
   routes.get("/v1/media/:id/download", (c) => {
-    const { bytes, filename, mime } = world.media.get(c.var.account.id, c.req.param("id"));
+    const { bytes, filename, mime } = fileFor(world, c, c.req.param("id"));
     return c.body(bytes, 200, {
       "Content-Type": mime,
       "Content-Disposition": `attachment; filename*=UTF-8''${encodeURIComponent(filename)}`,
@@ -70,6 +74,6 @@ export function mediaRoutes(world: World) {
 
 const isRecording = ({ type }: File) => /^(audio\/|video\/webm)/.test(type);
 
-function recordOf({ bytes, ...record }: MediaFile) {
+function recordOf({ bytes, broughtBy, ...record }: MediaFile) {
   return { ...record, size_bytes: bytes.length };
 }

@@ -2,16 +2,14 @@ import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectLevel } from "~/service/circles/rights";
-import type { Deed } from "~/service/circles/store";
 import type { Fact } from "~/service/contacts/store";
-import { idOf } from "~/service/core/ids";
 import { pageOf, pageQuery } from "~/service/core/pages";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
-import { guessCategory } from "./guess-category";
-import { type Memory, memoryCategories } from "./memory";
+import { memoryCategories } from "./memory";
 import { peopleEntries } from "./people";
+import { noteMemory, remember, writeMemory } from "./write";
 
 const content = z.string().trim().min(1).max(500);
 
@@ -20,7 +18,7 @@ const content = z.string().trim().min(1).max(500);
  * contacts, as far as they may see them, and changes nothing about them here.
  */
 export function memoryRoutes(world: World) {
-  const { circles, contacts, memories } = world;
+  const { contacts, memories } = world;
   const routes = new Hono<SignedInEnv>();
 
   const findOwn = ({ req, var: { account } }: Context<SignedInEnv>) =>
@@ -42,17 +40,6 @@ export function memoryRoutes(world: World) {
     return person;
   }
 
-  const note = ({ var: { account, user } }: Context<SignedInEnv>, { content }: Memory, verb: Deed["verb"]) =>
-    circles.note(account.id, user.id, { verb, area: "memory", action: `memory.${verb}`, summary: content });
-
-  /** A member who writes is named, until the owner keeps what they wrote. */
-  function write(c: Context<SignedInEnv>, memory: Omit<Memory, "by">, verb: Deed["verb"]) {
-    const { account, user } = c.var;
-    const by = user.id === account.id ? null : { name: user.displayName ?? user.email };
-    note(c, { ...memory, by }, verb);
-    return memories.put(account.id, { ...memory, by });
-  }
-
   routes.get("/v1/memories", (c) => {
     const { account, grants } = c.var;
     const page = readQuery(c, z.strictObject(pageQuery));
@@ -65,9 +52,7 @@ export function memoryRoutes(world: World) {
 
   routes.post("/v1/memories", async (c) => {
     const written = await readBody(c, z.strictObject({ content }));
-    const category = guessCategory(written.content);
-    // The same thing is remembered once.
-    return c.json(write(c, { id: idOf("memory", written.content), category, ...written }, "added"), 201);
+    return c.json(remember(world, c.var, written.content), 201);
   });
 
   routes.delete("/v1/memories", async (c) => {
@@ -81,14 +66,14 @@ export function memoryRoutes(world: World) {
   routes.patch("/v1/memories/:id", async (c) => {
     const written = await readBody(c, z.strictObject({ content, category: z.enum(memoryCategories) }));
     const own = findOwn(c);
-    if (own) return c.json(write(c, { ...own, ...written }, "changed"));
+    if (own) return c.json(writeMemory(world, c.var, { ...own, ...written }, "changed"));
     const id = c.req.param("id");
     if (written.category === "contact") {
       if (!changeFact(c, { content: written.content, by: null })) throw new Refusal(404);
     } else {
       // In another category it is about nobody any more.
       if (!changeFact(c, null)) throw new Refusal(404);
-      write(c, { id, ...written }, "changed");
+      writeMemory(world, c.var, { id, ...written }, "changed");
     }
     return c.json({ id, ...written });
   });
@@ -99,7 +84,7 @@ export function memoryRoutes(world: World) {
     const own = findOwn(c);
     if (own) {
       memories.remove(id, own.id);
-      note(c, own, "deleted");
+      noteMemory(world, c.var, own, "deleted");
       return c.body(null, 204);
     }
     if (!changeFact(c, null)) contacts.remove(id, findPerson(c).id);

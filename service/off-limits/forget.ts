@@ -1,44 +1,45 @@
-import type { BriefContent } from "~/service/briefs/brief";
+import { type BriefContent, plainSummaries } from "~/service/briefs/brief";
+import type { Beat } from "~/service/chat/beats";
+import { areasOf, type Origin, withoutParts } from "~/service/circles/sight";
 import type { Mail } from "~/service/mail/routes";
+import { areaOf } from "~/service/proposals/member-rights";
 import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 
-type Channel = "mail" | "chats";
+const channels = ["mail", "messengers"] as const;
 
 /** What tells that something was learned from mails or chats that are off-limits, as it stands in JSON. */
-type Signs = Record<Channel, readonly string[]>;
+type Signs = Record<(typeof channels)[number], readonly string[]>;
 
-const channelOf: Readonly<Record<string, Channel>> = { mail: "mail", telegram: "chats", whatsapp: "chats" };
-
-/** Which of a brief's lists come from where. */
-const briefLists = { mail: "mail", follow_ups: "mail", chats: "chats" } as const;
-
-const toolsOf: Record<Channel, RegExp> = {
-  mail: /"tool":"(mailbox|gmail|outlook)_(?!calendar)/,
-  chats: /"tool":"(telegram|whatsapp)_/,
+/** Whether something that was drawn from there tells of what is off-limits. */
+const tells = (signs: Signs, origins: Iterable<Origin | undefined>, made: unknown): boolean => {
+  const from = new Set(origins);
+  return channels.some((channel) => from.has(channel) && speaksOf(made, signs[channel]));
 };
 
 /** Takes away what ORVIK has made of an owner's mails and chats before they were off-limits. */
 export function forgetOffLimits(world: World, ownerId: string) {
   const { briefs, proposals, tasks } = world;
   const signs = signsOf(world, ownerId);
-  for (const { id, kind, source = "", ...card } of proposals.all(ownerId)) {
-    const channel = channelOf[source];
+  for (const { id, kind, source, ...card } of proposals.all(ownerId)) {
     // What a member has written for the owner isn't ORVIK's.
-    if (kind === "circle_draft" || !channel || !speaksOf(card, signs[channel])) continue;
+    if (kind === "circle_draft" || !tells(signs, [areaOf({ source })], card)) continue;
     proposals.remove(ownerId, id);
     tasks.remove(ownerId, taskIdOf(id));
   }
+  for (const task of tasks.all(ownerId)) {
+    const told = [tasks.answerOf(task), task.inner.question];
+    if (!task.inner.brief && tells(signs, tasks.areasOf(task), told)) tasks.remove(ownerId, task.id);
+  }
   for (const brief of briefs.all(ownerId)) {
+    const { summary } = brief.content;
     const content = withoutSigns(brief.content, signs);
     if (content === brief.content) continue;
-    briefs.put(ownerId, { ...brief, content });
-    const { summary } = content;
-    for (const task of tasks.all(ownerId)) {
-      if (task.summary === brief.content.summary) tasks.put(ownerId, { ...task, summary });
-    }
+    // Its task shows the same brief.
+    brief.content = content;
+    briefs.put(ownerId, brief);
     for (const card of proposals.all(ownerId)) {
-      if (card.reason === brief.content.summary) proposals.put(ownerId, { ...card, reason: summary });
+      if (card.reason === summary) proposals.put(ownerId, { ...card, reason: content.summary });
     }
   }
 }
@@ -51,13 +52,8 @@ export const briefWithinLimits = <Content extends BriefContent>(
 ): Content => withoutSigns(content, signsOf(world, ownerId));
 
 /** Whether an answer would have ORVIK read what is off-limits. */
-export function readsOffLimits(world: World, ownerId: string, script: unknown): boolean {
-  const signs = signsOf(world, ownerId);
-  const text = JSON.stringify(script);
-  return (["mail", "chats"] as const).some(
-    (channel) => toolsOf[channel].test(text) && speaksOf(script, signs[channel]),
-  );
-}
+export const readsOffLimits = (world: World, ownerId: string, script: readonly Beat[]): boolean =>
+  tells(signsOf(world, ownerId), areasOf(script), script);
 
 function signsOf({ accounts, mail, messengers, offLimits }: World, ownerId: string): Signs {
   const isOffLimits = offLimits.mailTest(ownerId);
@@ -70,7 +66,7 @@ function signsOf({ accounts, mail, messengers, offLimits }: World, ownerId: stri
       .filter(isOffLimits)
       .flatMap(signsOfMail)
       .filter((sign) => sign && !open.has(sign)),
-    chats: messengers
+    messengers: messengers
       .all(ownerId)
       .filter(offLimits.chatTest(ownerId))
       .flatMap(({ id, title }) => [id, title])
@@ -92,13 +88,9 @@ function speaksOf(value: unknown, signs: readonly string[]): boolean {
 }
 
 function withoutSigns<Content extends BriefContent>(content: Content, signs: Signs): Content {
-  const kept = Object.entries(briefLists).flatMap(([field, channel]) => {
-    const list = content[field];
-    if (!Array.isArray(list)) return [];
-    const open = list.filter((item) => !speaksOf(item, signs[channel]));
-    return open.length < list.length ? [[field, open] as const] : [];
-  });
-  if (kept.length === 0) return content;
+  const open = withoutParts(content, (origins, part) => tells(signs, origins, part));
   // Its sentence may have come from there too.
-  return { ...content, ...Object.fromEntries(kept), summary: "Here is what your day holds." };
+  return JSON.stringify(open).length < JSON.stringify(content).length
+    ? { ...content, ...open, summary: plainSummaries[content.kind] }
+    : content;
 }

@@ -33,6 +33,7 @@ test("ORVIK forgets a sender, whose mails only the owner can still open", async 
     "mail/attachments?q=&limit=200": "Quote 2231.pdf",
     "mail/search?q=oak&limit=200": samir.email,
     "proposals?state=recent": "holds the oak",
+    "tasks?limit=100": samir.name,
   };
   const placesThatTell = async () => {
     const answers = Object.entries(traces).map(async ([place, trace]) =>

@@ -8,6 +8,7 @@ import { sendMessage } from "~/service/messenger/send";
 import type { Renewal } from "~/service/renewals/store";
 import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
+import { areasOfCard } from "./member-rights";
 import type { Proposal, ProposalAction } from "./store";
 
 const identitiesSchema = z.array(z.object({ kind: z.enum(contactKinds), value: z.string() })).catch([]);
@@ -99,6 +100,7 @@ function addTask({ world, ownerId, proposal, action }: Order) {
     title: action.text ?? proposal.title,
     summary: action.text ? proposal.title : (proposal.reason ?? null),
     due_date: action.at ?? null,
+    inner: { areas: areasOfCard(proposal) },
   });
 }
 

@@ -1,19 +1,13 @@
 import { type Area, expectLevel, type Grants } from "~/service/circles/rights";
+import { areasOf, openPartsOf, originOf, sees } from "~/service/circles/sight";
 import { Refusal } from "~/service/core/refusal";
 import type { Proposal, ProposalAction } from "./store";
 
-/** To which part of the owner's life a card belongs, by where it came from. */
-const areas = new Map<string | undefined, Area>([
-  ["mail", "mail"],
-  ["telegram", "messengers"],
-  ["whatsapp", "messengers"],
-  ["calendar", "calendar"],
-  ["meeting", "calendar"],
-  ["contacts", "contacts"],
-  ["renewals", "tasks"],
-]);
-
-export const areaOf = ({ source }: Pick<Proposal, "source">): Area | undefined => areas.get(source);
+/** To which part of the owner's life a card belongs, by where it came from. Some belong to none. */
+export function areaOf({ source = "" }: Pick<Proposal, "source">): Area | undefined {
+  const origin = originOf(source);
+  return origin && origin !== "private" ? origin : undefined;
+}
 
 const channelAreas = {
   gmail: "mail",
@@ -39,10 +33,24 @@ const preparedActions: Readonly<Record<string, Area>> = {
 
 const ownersAlone = () => new Refusal(403, { code: "circle_not_allowed" });
 
-/** Whether a member may see a card: never one about what the owner keeps from them. */
-export function isWithinSight(grants: Grants | null, proposal: Proposal): boolean {
-  const area = areaOf(proposal);
-  return !grants || !area || grants[area] !== "off";
+/** All that a card speaks of. One that belongs to no area is its owner's alone. */
+export const areasOfCard = ({ source = "", inner: { areas } }: Proposal) => [...areasOf({ source, areas })];
+
+/** Whether a card is shown to whoever asks. */
+export const isWithinSight = (grants: Grants | null, card: Proposal): boolean =>
+  sees(grants, { areas: areasOfCard(card) });
+
+/** Keeps the place of an action, by which the others are named. */
+const closedAction: ProposalAction = { kind: "closed", label: "" };
+
+/** A card without what it quotes or would write where a member may not look. */
+export function openCard(grants: Grants | null, card: Proposal): Proposal {
+  if (!grants) return card;
+  const actions = card.actions.map((action) => (sees(grants, action) ? action : closedAction));
+  // A draft is called by its own words.
+  const isClosedDraft = card.kind === "circle_draft" && actions.includes(closedAction);
+  const title = isClosedDraft ? "" : card.title;
+  return { ...card, title, actions, evidence: openPartsOf(grants, card.evidence) };
 }
 
 /** Refuses a member who may not put a card off, turn it down or change its draft. */
@@ -54,7 +62,7 @@ export function expectMayDecide(grants: Grants | null, userId: string, proposal:
 
 function expectAreaOf(grants: Grants | null, proposal: Proposal) {
   const area = areaOf(proposal);
-  if (grants && !area) throw ownersAlone();
+  if (!isWithinSight(grants, proposal)) throw ownersAlone();
   if (area) expectLevel(grants, { [area]: "prepare" });
 }
 

@@ -1,9 +1,10 @@
 import { z } from "zod";
 import type { Account } from "~/service/account/accounts";
 import { eventFields, outsideCalendars } from "~/service/calendar/event";
-import { expectLevel, type Grants } from "~/service/circles/rights";
+import { expectLevel, type Grants, reaches } from "~/service/circles/rights";
 import { Refusal } from "~/service/core/refusal";
 import { addressesIn } from "~/service/mail/addresses";
+import type { MediaFile } from "~/service/media/routes";
 import type { World } from "~/service/world";
 import { attached, checkDraftedTimes, mailFields, messageFields } from "./drafts";
 import type { Proposal, ProposalAction } from "./store";
@@ -46,17 +47,20 @@ const areas = {
   event_update: "calendar",
 } as const;
 
+/** How far the owner lets a member go, and which files are theirs to send along. */
+type Preparing = { grants: Grants; fileOf: (id: string) => MediaFile };
+
 /** Turns what a member wrote into what the owner decides about. */
 export function contentOf(
   world: World,
   { id: ownerId }: Account,
-  grants: Grants,
+  member: Preparing,
   draft: PreparedDraft,
 ): Content {
-  expectLevel(grants, { [areas[draft.kind]]: "prepare" });
+  expectLevel(member.grants, { [areas[draft.kind]]: "prepare" });
   switch (draft.kind) {
     case "mail":
-      return mailContent(world, ownerId, draft);
+      return mailContent(world, ownerId, draft, member);
     case "message":
       return messageContent(world, ownerId, draft);
     case "event_create":
@@ -66,7 +70,12 @@ export function contentOf(
   }
 }
 
-function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Content {
+function mailContent(
+  world: World,
+  ownerId: string,
+  draft: Draft<"mail">,
+  { grants, fileOf }: Preparing,
+): Content {
   const { kind, source, attachments = [], reply_to, to, ...mail } = draft;
   if (reply_to !== null) {
     const answered = world.mail.get(ownerId, reply_to);
@@ -74,12 +83,16 @@ function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Conte
     if (answered.source !== source) throw new Refusal(409, { code: "reply_source_mismatch" });
   }
   const [address = ""] = addressesIn(to);
-  const known = world.contacts
-    .all(ownerId)
-    .find(({ identities }) => identities.some(({ value }) => value.toLowerCase() === address.toLowerCase()));
+  const known =
+    reaches(grants, { contacts: "view" }) &&
+    world.contacts
+      .all(ownerId)
+      .find(({ identities }) =>
+        identities.some(({ value }) => value.toLowerCase() === address.toLowerCase()),
+      );
   return {
     source: "mail",
-    evidence: { draft: kind, to: known?.name ?? address, address },
+    evidence: { draft: kind, to: known ? known.name : address, address },
     action: {
       kind: "draft_reply",
       label: "Send",
@@ -87,7 +100,7 @@ function mailContent(world: World, ownerId: string, draft: Draft<"mail">): Conte
       reply_to,
       to,
       ...mail,
-      attachments: attached(attachments, (id) => world.media.get(ownerId, id)),
+      attachments: attached(attachments, fileOf),
     },
   };
 }

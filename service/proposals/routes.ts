@@ -2,10 +2,12 @@ import { randomUUID } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { memberIn } from "~/service/circles/doer";
 import { expectLevel } from "~/service/circles/rights";
 import type { Deed } from "~/service/circles/store";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape, expectNoBody, readBody, readJson, readQuery } from "~/service/core/request";
+import { dropFilesOf, fileFor } from "~/service/media/member-files";
 import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 import { deedOf } from "./deeds";
@@ -13,7 +15,7 @@ import { actionIndex, withDraftChanges } from "./drafts";
 import { editsSchema, withEdits } from "./edits";
 import { fixFinding, fixRequest, holdBack } from "./findings";
 import { approveHoliday, holidayChanges } from "./holiday";
-import { areaOf, expectMayDecide, expectMayRun, isWithinSight } from "./member-rights";
+import { areaOf, expectMayDecide, expectMayRun, isWithinSight, openCard } from "./member-rights";
 import { hasOrigin } from "./origin";
 import { contentOf, draftTitle, preparedDraft } from "./prepare";
 import { promisesIn } from "./promises";
@@ -49,7 +51,7 @@ export function proposalRoutes(world: World) {
 
   /** Keeps a card, with the name of the member who changed it. */
   const keep = (c: ProposalContext, proposal: Proposal) =>
-    proposals.put(c.var.account.id, { ...proposal, by: c.var.grants ? nameOf(c) : null });
+    proposals.put(c.var.account.id, { ...proposal, by: memberIn(c.var) });
 
   /** Tells the owner what a member did with a card. */
   const note = (c: ProposalContext, proposal: Proposal, verb: Deed["verb"], area = areaOf(proposal)) =>
@@ -69,17 +71,20 @@ export function proposalRoutes(world: World) {
     return proposal;
   }
 
-  const fileOf = (c: ProposalContext) => (id: string) => world.media.get(c.var.account.id, id);
+  const fileOf = (c: ProposalContext) => (id: string) => fileFor(world, c, id);
 
   routes.get("/v1/proposals", (c) => {
     const { prepared_by } = readQuery(c, listQuery);
     const { account, user, grants } = c.var;
-    if (prepared_by) return c.json(proposals.preparedBy(account.id, user.id).map(proposals.answerOf));
+    const answer = (cards: Proposal[]) =>
+      c.json(cards.map((card) => proposals.answerOf(openCard(grants, card))));
+    if (prepared_by) return answer(proposals.preparedBy(account.id, user.id));
     expectLevel(grants, { needs_you: "view" });
-    const shown = proposals
-      .recent(account.id)
-      .filter((proposal) => isWithinSight(grants, proposal) && hasOrigin(world, account.id, proposal));
-    return c.json(shown.map(proposals.answerOf));
+    return answer(
+      proposals
+        .recent(account.id)
+        .filter((proposal) => isWithinSight(grants, proposal) && hasOrigin(world, account.id, proposal)),
+    );
   });
 
   routes.get("/v1/proposals/promises", (c) => {
@@ -95,7 +100,7 @@ export function proposalRoutes(world: World) {
     const { account, user, grants } = c.var;
     const draft = await readBody(c, preparedDraft);
     if (!grants) throw new Refusal(409, { code: "not_in_circle" });
-    const { action, ...content } = contentOf(world, account, grants, draft);
+    const { action, ...content } = contentOf(world, account, { grants, fileOf: fileOf(c) }, draft);
     world.limiter.take("circleSend", user.id);
     const proposal = proposals.put(account.id, {
       ...content,
@@ -150,6 +155,7 @@ export function proposalRoutes(world: World) {
         ...(deed.undo && { done: { action: index, undoUntil: now + undoMs } }),
       },
     });
+    dropFilesOf(world, c.var.account.id, changed);
     note(c, proposal, deed.verb ?? "approved");
     return c.json({ outcome: deed.outcome });
   });
@@ -158,7 +164,7 @@ export function proposalRoutes(world: World) {
     const why = await readBody(c, dismissal);
     const proposal = own(c);
     if ("note" in why) {
-      const member_name = c.var.grants ? nameOf(c).name : null;
+      const member_name = memberIn(c.var)?.name ?? null;
       world.cardNotes.add({ note: why.note, accountId: c.var.account.id, member_name, card: proposal });
     }
     keep(c, {
@@ -166,6 +172,7 @@ export function proposalRoutes(world: World) {
       state: "dismissed",
       ...("reason" in why && { feedback: `dismissed:${why.reason}` }),
     });
+    dropFilesOf(world, c.var.account.id, proposal);
     // What isn't promised any more is no task either.
     world.tasks.remove(c.var.account.id, taskIdOf(proposal.id));
     const isWithdrawn = proposal.inner.preparedBy === c.var.user.id;
@@ -202,7 +209,11 @@ export function proposalRoutes(world: World) {
     const body = await readJson(c);
     const { action: index } = checkShape(body, actionIndex, "body");
     const proposal = own(c);
-    const action = withDraftChanges(actionOf(proposal, index), body, fileOf(c));
+    const draft = actionOf(openCard(c.var.grants, proposal), index);
+    const files = draft.attachments?.map(({ id }) => id) ?? [];
+    const action = withDraftChanges(draft, body, (id) =>
+      files.includes(id) ? world.media.get(c.var.account.id, id) : fileFor(world, c, id),
+    );
     proposals.put(c.var.account.id, {
       ...withAction(proposal, index, action),
       draft_edited_by: nameOf(c),

@@ -1,5 +1,6 @@
 import type { CalendarEvent } from "~/service/calendar/event";
 import type { FindingRecord } from "~/service/chat/protocol";
+import type { Origin } from "~/service/circles/sight";
 import { type Clock, dayMs } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";
 import { Refusal } from "~/service/core/refusal";
@@ -57,6 +58,8 @@ export type Proposal = {
   evidence: Record<string, unknown>;
   /** What the client isn't told. */
   inner: {
+    /** What it speaks of, besides the area that its source belongs to. */
+    areas?: readonly Origin[];
     /** The account of the circle's member who prepared it. */
     preparedBy?: string;
     backAt?: number;

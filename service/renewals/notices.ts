@@ -26,7 +26,8 @@ const names: Record<Renewal["kind"], string> = {
 };
 
 /** Such as "Residence visa, Anna". */
-export const documentName = ({ kind, label }: Renewal) => (label ? `${names[kind]}, ${label}` : names[kind]);
+export const documentName = ({ kind, label }: Pick<Renewal, "kind" | "label">) =>
+  label ? `${names[kind]}, ${label}` : names[kind];
 
 /** What can be done about a document that runs out. */
 export const renewalActions: ProposalAction[] = [

@@ -6,8 +6,9 @@ import type { Deed } from "~/service/circles/store";
 import { quotaExceeded } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
-import { documentName, dropNotice, renewNotice } from "./notices";
+import { dropNotice } from "./notices";
 import { type Renewal, renewalKinds } from "./store";
+import { noteRenewal, writeRenewal } from "./write";
 
 const written = z.strictObject({
   kind: z.enum(renewalKinds),
@@ -20,36 +21,19 @@ const mostRenewals = 30;
 
 /** The documents that an owner is reminded of. Members who may prepare tasks keep them, too. */
 export function renewalRoutes(world: World) {
-  const { circles, renewals } = world;
+  const { renewals } = world;
   const routes = new Hono<SignedInEnv>();
 
   const renewalOf = (c: Context<SignedInEnv>) => renewals.tracked(c.var.account.id, c.req.param("id") ?? "");
 
-  /** Tells the owner what a member did with a document. */
-  const note = ({ var: { account, user } }: Context<SignedInEnv>, renewal: Renewal, verb: Deed["verb"]) =>
-    circles.note(account.id, user.id, {
-      verb,
-      area: "tasks",
-      action: `renewals.${verb}`,
-      summary: documentName(renewal),
-    });
-
-  /** Keeps a document as it was written, and the feed's card about it. */
-  async function write(c: Context<SignedInEnv>, origin: Pick<Renewal, "id" | "source">, verb: Deed["verb"]) {
+  async function write(
+    c: Context<SignedInEnv>,
+    { id, source }: Pick<Renewal, "id" | "source">,
+    verb: Deed["verb"],
+  ) {
     const { label, ...more } = await readBody(c, written);
     renewals.checkDate(more.expires_on);
-    const { account, user, grants } = c.var;
-    const renewal = renewals.put(account.id, {
-      ...more,
-      id: origin.id,
-      source: origin.source,
-      label: label || null,
-      by: grants ? { name: user.displayName ?? user.email } : null,
-      state: "active",
-    });
-    renewNotice(world, account.id, renewal);
-    note(c, renewal, verb);
-    return renewals.answerOf(renewal);
+    return renewals.answerOf(writeRenewal(world, c.var, { ...more, id, source, label: label || null }, verb));
   }
 
   routes.get("/v1/renewals", (c) => {
@@ -70,7 +54,7 @@ export function renewalRoutes(world: World) {
     const renewal = renewalOf(c);
     renewals.remove(c.var.account.id, renewal.id);
     dropNotice(world, c.var.account.id, renewal.id);
-    note(c, renewal, "deleted");
+    noteRenewal(world, c.var, renewal, "deleted");
     return c.body(null, 204);
   });
 

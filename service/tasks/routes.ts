@@ -3,6 +3,8 @@ import { z } from "zod";
 import { createRepeats } from "~/service/asks/repeats";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { conversationsIn } from "~/service/chat/reach";
+import { memberIn } from "~/service/circles/doer";
+import { expectLevel } from "~/service/circles/rights";
 import type { Deed } from "~/service/circles/store";
 import { idOf } from "~/service/core/ids";
 import { pageOf, pageQuery } from "~/service/core/pages";
@@ -37,10 +39,12 @@ export function taskRoutes(world: World) {
       summary: tasks.answerOf(task).title,
     });
 
+  const answerOf = ({ var: { grants } }: TaskContext, task: Task) => tasks.answerOf(task, grants);
+
   routes.get("/v1/tasks", (c) => {
     answerDue(c.var.account.id);
     const { items, next_cursor } = pageOf(tasksIn(c), readQuery(c, z.strictObject(pageQuery)));
-    return c.json({ items: items.map(tasks.answerOf), next_cursor });
+    return c.json({ items: items.map((task) => answerOf(c, task)), next_cursor });
   });
 
   routes.delete("/v1/tasks", async (c) => {
@@ -51,15 +55,13 @@ export function taskRoutes(world: World) {
     return c.body(null, 204);
   });
 
-  routes.get("/v1/tasks/:id", (c) => c.json(tasks.answerOf(taskOf(c))));
+  routes.get("/v1/tasks/:id", (c) => c.json(answerOf(c, taskOf(c))));
 
   routes.patch("/v1/tasks/:id", async (c) => {
     const changed = await readBody(c, change);
     const task = taskOf(c);
-    const { account, user, grants } = c.var;
-    const by = grants ? { name: user.displayName ?? user.email } : null;
     note(c, task, "changed");
-    return c.json(tasks.answerOf(tasks.put(account.id, { ...task, ...changed, by })));
+    return c.json(answerOf(c, tasks.put(c.var.account.id, { ...task, ...changed, by: memberIn(c.var) })));
   });
 
   routes.delete("/v1/tasks/:id", async (c) => {
@@ -78,7 +80,8 @@ export function taskRoutes(world: World) {
   // The chat in which a task goes on: its run's own, or one that begins with the question and the answer.
   routes.post("/v1/tasks/:id/chat", async (c) => {
     await expectNoBody(c);
-    const { account, user } = c.var;
+    const { account, user, grants } = c.var;
+    expectLevel(grants, { tasks: "view" });
     const task = taskOf(c);
     const { inner } = task;
     const { title, summary, run_id } = tasks.answerOf(task);
@@ -96,7 +99,7 @@ export function taskRoutes(world: World) {
         updatedAt: world.clock.now(),
         messages: [
           { role: "user", content: inner.question ?? title },
-          { role: "assistant", content: answer ?? "" },
+          { role: "assistant", content: answer ?? "", areas: tasks.areasOf(task) },
         ],
       });
     return c.json({ conversation_id: id });

@@ -52,5 +52,5 @@ export const taskOfRun = (run: Run, createdAt: number, author?: { name: string }
   due_date: null,
   created_at: new Date(createdAt).toISOString(),
   by: run.isMembers && author ? { name: author.name } : null,
-  inner: { run, area: run.asked.calls[0]?.call.area },
+  inner: { run },
 });

@@ -1,5 +1,4 @@
-import { taskOfBrief } from "~/service/briefs/brief";
-import { sampleBriefs } from "~/service/briefs/sample";
+import { type Brief, taskOfBrief } from "~/service/briefs/brief";
 import type { Conversation } from "~/service/chat/conversations";
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
@@ -21,10 +20,15 @@ export type Stage = DayNames & {
   soon: (minutes: number) => number;
 };
 
+type SampleOptions = {
+  clock: Clock;
+  chatsOf: (ownerId: string) => Conversation[];
+  briefsOf: (ownerId: string) => Brief[];
+};
+
 /** What each account's assistant is doing, what it has done, and what it waits for in a chat. */
-export function sampleTasks(clock: Clock, chatsOf: (ownerId: string) => Conversation[]) {
+export function sampleTasks({ clock, chatsOf, briefsOf }: SampleOptions) {
   const dayNames = createDayNames(clock);
-  const briefsOf = sampleBriefs(clock);
   const taskLists: Readonly<Record<string, (stage: Stage) => SampleTask[]>> = {
     [cast.maya.id]: (stage) => [...mayasTasks(stage), ...bookkeeping(clock)],
     [cast.lina.id]: linasTasks,

@@ -1,6 +1,8 @@
 import { randomUUID } from "node:crypto";
-import type { Run } from "~/service/chat/runs";
-import { type Area, type Grants, reaches } from "~/service/circles/rights";
+import { type Brief, openBrief } from "~/service/briefs/brief";
+import { type Run, workOf } from "~/service/chat/runs";
+import type { Grants } from "~/service/circles/rights";
+import { areasOf, type Origin, sees } from "~/service/circles/sight";
 import type { Clock } from "~/service/core/clock";
 import { idOf } from "~/service/core/ids";
 import { createRecords } from "~/service/core/records";
@@ -30,8 +32,10 @@ export type Task = {
   rating?: number;
   /** What the client isn't told. */
   inner: {
-    /** The part of the owner's life that it is about. */
-    area?: Area;
+    /** What it was drawn from, besides the tasks themselves. The work of a run tells it by itself. */
+    areas?: readonly Origin[];
+    /** The brief that has arrived with it, and whose sentence it shows. */
+    brief?: Brief;
     /** A run that has asked for something: the task stands where the run stands. */
     run?: Run;
     /** How it goes on by itself. */
@@ -44,6 +48,9 @@ export type Task = {
 };
 
 type TaskAnswer = Omit<Task, "inner"> & Partial<Pick<Standing, "approval">>;
+
+/** What tells where a task comes from. */
+const originsIn = ({ inner: { areas, run } }: Task) => ({ areas, work: run && workOf(run) });
 
 const closedTags = ["error", "failed", "cancelled"];
 
@@ -83,33 +90,36 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
   }
 
   /** As the client reads it. */
-  function answerOf(task: Task): TaskAnswer {
+  function answerOf(task: Task, grants: Grants | null = null): TaskAnswer {
     const { inner, ...record } = current(task);
+    if (inner.brief) return { ...record, summary: openBrief(grants, inner.brief.content).summary };
     if (!inner.run) return record;
     const standing = standingOf(inner.run);
     return { ...record, ...standing, tags: [...record.tags, ...standing.tags] };
   }
 
-  /** Those that somebody may see, the newest first: never one about what the owner keeps from them. */
+  /** Those that somebody may see, the newest first. */
   const within = (ownerId: string, grants: Grants | null): Task[] =>
     records
       .all(ownerId)
-      .filter(({ inner: { area } }) => !area || reaches(grants, { [area]: "view" }))
+      .filter((task) => sees(grants, originsIn(task)))
       .sort((one, other) => other.created_at.localeCompare(one.created_at));
 
   /** Without those that only keep the assistant's books. */
-  const shown = (ownerId: string, since = 0): TaskAnswer[] =>
+  const shown = (ownerId: string, since = 0) =>
     within(ownerId, null)
       .filter(
         ({ created_at, inner: { settledAt = 0 } }) => Math.max(Date.parse(created_at), settledAt) >= since,
       )
-      .map(answerOf)
+      .map((task) => ({ ...answerOf(task), areas: [...areasOf(originsIn(task))] }))
       .filter(({ tags }) => !tags.includes("memory"));
 
   return {
     ...records,
     current,
     answerOf,
+    /** What a task was drawn from. */
+    areasOf: (task: Task): readonly Origin[] => [...areasOf(originsIn(task))],
     within,
     /** What the assistant is at, and what it waits for. */
     open: (ownerId: string) =>
@@ -144,6 +154,6 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
         .all(ownerId)
         .flatMap(({ inner: { run, ahead = [] } }) => [run, ...ahead.map(({ change }) => change.inner?.run)])
         .filter((run) => run !== undefined),
-    handOut: (ownerId: string) => records.all(ownerId).map(answerOf),
+    handOut: (ownerId: string) => records.all(ownerId).map((task) => answerOf(task)),
   };
 }

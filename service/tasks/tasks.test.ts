@@ -161,7 +161,8 @@ test("a member moves and removes tasks, sees none about what is kept from them, 
   service.controls.storeAccess(lina.email, { preset: "custom", grants: { ...offGrants, tasks: "view" } });
   expect(await member.find("Mail to Samir")).toBeUndefined();
   expect(await member.find("Save a memory")).toBeUndefined();
-  expect(await member.find("Compare worktops")).toBeDefined();
+  expect(await member.find("Compare worktops")).toBeUndefined();
+  expect(await member.find("Check in for the flight")).toBeDefined();
 });
 
 const offGrants = {

@@ -14,6 +14,7 @@ export const linaChats = ({ weekday }: DayNames): SampleChat[] => [
     author: lina,
     day: 0,
     time: "10:08",
+    areas: ["mail"],
     turns: [
       {
         asks: "Which samples did Mrs Nasser keep? And where are the others?",
@@ -50,6 +51,7 @@ export const linaChats = ({ weekday }: DayNames): SampleChat[] => [
     author: lina,
     day: -1,
     time: "17:22",
+    areas: ["calendar", "mail"],
     turns: [
       {
         asks: `Who goes to Mrs Nasser on ${weekday(1)}? And is the flat at the same time?`,

@@ -21,12 +21,14 @@ export const mailTo = ({ tool = "gmail_send", to, subject, text, args, ...more }
   summary: `Mail to ${to.name}: ${subject}`,
   args: { email_to: to.email, email_subject: subject, email_body: text, ...args },
   result: "Sent",
-  change: (world, ownerId, { email_to, email_subject, email_body, attachments }) =>
-    sendMail(world, ownerId, {
+  change: (world, { account }, { email_to, email_subject, email_body, attachments }) =>
+    sendMail(world, account.id, {
       to: String(email_to),
       subject: String(email_subject),
       text: String(email_body),
-      attachments: world.media.all(ownerId).filter(({ filename }) => String(attachments).includes(filename)),
+      attachments: world.media
+        .all(account.id)
+        .filter(({ filename }) => String(attachments).includes(filename)),
     }),
 });
 
@@ -44,5 +46,6 @@ export const messageTo = ({ tool, chat, text, ...more }: MessageCall): AskedCall
   summary: `Message to ${chat}`,
   args: { chat_name: chat, text },
   result: "Sent",
-  change: (world, ownerId, args) => sendMessage(world, ownerId, String(args.chat_name), String(args.text)),
+  change: (world, { account }, args) =>
+    sendMessage(world, account.id, String(args.chat_name), String(args.text)),
 });

@@ -1,4 +1,5 @@
 import { cast } from "~/service/sample/cast";
+import { addReminder, addTask } from "~/service/tasks/write";
 import { ask, type Beat, say, use } from "../beats";
 import type { Scene } from "../scenes";
 import { mailTo } from "./calls";
@@ -31,15 +32,11 @@ function file(text: string): Beat[] {
   }
   return note
     ? [
-        use("schedule_reminder", { message: note }, "Set", (world, ownerId) => {
-          world.events.remind(ownerId, { title: note });
-        }),
+        use("schedule_reminder", { message: note }, "Set", (world, who) => addReminder(world, who, note)),
         say(`Reminder set: ${note}`),
       ]
     : [
-        use("create_task", { title: text }, "Added", (world, ownerId) => {
-          world.tasks.add(ownerId, { title: text });
-        }),
+        use("create_task", { title: text }, "Added", (world, who) => addTask(world, who, text)),
         say(`Task added: ${text}`),
       ];
 }
@@ -50,14 +47,12 @@ export const passingScenes: Scene[] = [
     example: "Write to Samir that noon is fine",
     hears: letter,
     title: "A short note",
-    needs: { mail: "prepare" },
     script: ({ text }) => file(text),
   },
   {
     example: "Remind me to call Anna",
     hears: reminder,
     title: "A reminder",
-    needs: { tasks: "prepare" },
     script: ({ text }) => file(text),
   },
 ];

@@ -1,9 +1,11 @@
+import { openBrief } from "~/service/briefs/brief";
 import { mayasBriefs } from "~/service/briefs/sample";
 import { sampleEventId } from "~/service/calendar/sample";
 import { briefWithinLimits } from "~/service/off-limits/forget";
 import { cast, projects } from "~/service/sample/cast";
 import { ask, say, suggest, think, use } from "../beats";
 import { amount, fileLink, list, table } from "../markdown";
+import { ifOpen } from "../member-script";
 import type { Scene } from "../scenes";
 import { mailTo } from "./calls";
 
@@ -23,26 +25,26 @@ export const dayScenes: Scene[] = [
     example: "Brief me for today",
     hears: /brief|\btoday\b|my day/i,
     title: "Today",
-    needs: { calendar: "view" },
-    script: ({ world, ownerId, ...dayNames }) => {
+    script: ({ world, ownerId, grants, ...dayNames }) => {
       const { clock } = world;
-      const brief = mayasBriefs.daily({ ...dayNames, clock });
-      const { summary, agenda, tasks, weather } = briefWithinLimits(world, ownerId, brief);
+      const brief = briefWithinLimits(world, ownerId, mayasBriefs.daily({ ...dayNames, clock }));
+      const { summary, agenda = [], bills = [], tasks = [], weather } = openBrief(grants, brief);
       const day = { time_min: clock.at(0, "00:00"), time_max: clock.at(0, "23:59") };
       return [
         think("The calendar first, then what is promised for today and what is due."),
         use("calendar_list_events", day, list(...agenda.map(({ title }) => title))),
         use("outlook_calendar_list_events", day, "No events"),
-        use("uae_bills", {}, list(power.name, tower.name)),
+        ...(bills.length > 0 ? [use("uae_bills", {}, list(...bills.map(({ name }) => name)))] : []),
         say(
           summary,
           table(
             ["Time", "What"],
             ...agenda.map(({ time, title, prep }) => [time, prep ? `**${title}.** ${prep}` : title]),
           ),
-          "Promised for today:",
-          list(...tasks),
-          `${weather.high_c}° and ${weather.condition.toLowerCase()}. ${weather.advice.join(". ")}.`,
+          ...(tasks.length > 0 ? ["Promised for today:", list(...tasks)] : []),
+          ...(weather
+            ? [`${weather.high_c}° and ${weather.condition.toLowerCase()}. ${weather.advice.join(". ")}.`]
+            : []),
         ),
         suggest(
           { kind: "reply", label: "Answer whoever waits", text: "Answer everybody who waits for me" },
@@ -56,7 +58,6 @@ export const dayScenes: Scene[] = [
     example: "Cancel Pilates tonight",
     hears: /pilates/i,
     title: "An evening without Pilates",
-    needs: { calendar: "prepare" },
     script: ({ weekday }) => [
       use("mailbox_read", { subject: `${weekday(0)}s in the small room` }, "We are six tomorrow"),
       say("Your calendar is the easy part. Rana has laid out six mats, so she should hear of it too."),
@@ -69,7 +70,7 @@ export const dayScenes: Scene[] = [
             summary: "Delete Pilates",
             args: { event: "Pilates", start: `${weekday(0)}, 18:00` },
             result: "Deleted",
-            change: (world, ownerId) => world.events.remove(ownerId, sampleEventId("Pilates", 0)),
+            change: (world, { account }) => world.events.remove(account.id, sampleEventId("Pilates", 0)),
           },
           mailTo({
             tool: "gmail_reply",
@@ -93,8 +94,7 @@ export const dayScenes: Scene[] = [
     example: "What did Omar send?",
     hears: /what .*omar|omar (send|sent|write|wrote|say|said)/i,
     title: "What Omar sent",
-    needs: { messengers: "view" },
-    script: ({ world, ownerId }) => {
+    script: ({ world, ownerId, grants }) => {
       const chats = world.messengers.all(ownerId);
       const isWaiting = chats.some(
         ({ title, messages }) => title === kitchen.name && messages.at(-1)?.sender_name === omar.name,
@@ -116,8 +116,11 @@ export const dayScenes: Scene[] = [
             ? "One question and a row of reports. **He wants to know whether to hold the 14 m² of green tiles.**"
             : "Nothing that waits for you.",
           list(...messages),
-          "By mail he sent the stock of his cousin's shop.",
-          fileLink("Tile stock.csv"),
+        ),
+        ...ifOpen(
+          grants,
+          use("mailbox_search", { query: omar.name }, "Tiles for the Nasser kitchen"),
+          say("By mail he sent the stock of his cousin's shop.", fileLink("Tile stock.csv")),
         ),
         suggest(
           ...(isWaiting
@@ -132,8 +135,7 @@ export const dayScenes: Scene[] = [
     example: "Unpaid invoices",
     hears: /invoice|unpaid|\bbills?\b/i,
     title: "Unpaid invoices",
-    needs: { mail: "view" },
-    script: ({ shortDate }) => [
+    script: ({ shortDate, grants }) => [
       use(
         "mailbox_search",
         { query: "invoice OR bill due" },
@@ -146,8 +148,13 @@ export const dayScenes: Scene[] = [
           [power.name, 1284.5, `${shortDate(-2)}, overdue`],
           [`${tower.name}, invoice 0412`, 3180, "today, second reminder"],
         ),
-        `You keep 17:00 free for the second one. The first takes two minutes more. Between them lay two letters from ${sahl.name}.`,
+        `Between them lay two letters from ${sahl.name}.`,
         fileLink("Invoice 0412.pdf"),
+      ),
+      ...ifOpen(
+        grants,
+        use("list_reminders", {}, "Pay invoice 0412, 17:00"),
+        say("You keep 17:00 free for the second one. The first takes two minutes more."),
       ),
       suggest({ kind: "reply", label: "No more tile letters", text: "Get rid of the tile newsletter" }),
     ],
@@ -156,7 +163,6 @@ export const dayScenes: Scene[] = [
     example: "Has Tariq shipped the pendants?",
     hears: /tariq|pendants?/i,
     title: "Tariq's pendants",
-    needs: { mail: "view" },
     script: ({ weekday }) => [
       use("mailbox_search", { query: tariq.name }, "ستة من ستة"),
       say(`All six, in two boxes, here on ${weekday(2)}. Basil Karam drives them over and rings first.`),

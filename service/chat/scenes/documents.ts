@@ -1,5 +1,6 @@
+import { memberIn } from "~/service/circles/doer";
 import { idOf } from "~/service/core/ids";
-import { renewNotice } from "~/service/renewals/notices";
+import { writeRenewal } from "~/service/renewals/write";
 import { say, think, use } from "../beats";
 import type { Scene } from "../scenes";
 
@@ -20,19 +21,20 @@ export const documentScenes: Scene[] = [
     example: "My visa expires on 3 March",
     hears: /visa (ends|expires)/i,
     title: "A visa that runs out",
-    needs: { tasks: "prepare" },
-    script: ({ world: { clock }, text, dateOf }) => {
+    script: ({ world: { accounts, clock }, ownerId, grants, text, dateOf }) => {
       const expires_on = nextDay(text, clock.now());
+      const reminded = grants ? accounts.get(ownerId)?.displayName : "you";
       const kind = "residence_visa";
       return [
         think("A date is all that is needed to remind of it. The number stays out."),
-        use("uae_renewal_save", { kind, expires_on }, "Saved", (world, ownerId) => {
-          const origin = { id: idOf("renewal", kind), source: "chat", state: "active" } as const;
-          const renewal = world.renewals.put(ownerId, { ...origin, kind, label: null, expires_on, by: null });
-          renewNotice(world, ownerId, renewal);
+        use("uae_renewal_save", { kind, expires_on }, "Saved", (world, who) => {
+          // A member's own visa stands beside the owner's.
+          const label = memberIn(who)?.name ?? null;
+          const id = idOf("renewal", kind, ...(label ? [label] : []));
+          writeRenewal(world, who, { id, source: "chat", kind, label, expires_on });
         }),
         say(
-          `Noted: your visa ends on **${dateOf(expires_on)}**. I remind you 60, 30 and 7 days before. It stands in the settings, under Renewals.`,
+          `Noted: your visa ends on **${dateOf(expires_on)}**. I remind ${reminded} 60, 30 and 7 days before. It stands in the settings, under Renewals.`,
         ),
       ];
     },

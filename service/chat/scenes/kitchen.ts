@@ -2,6 +2,7 @@ import { cast, projects } from "~/service/sample/cast";
 import type { DayNames } from "~/service/sample/day-names";
 import { ask, type Beat, say, suggest, think, use, wait } from "../beats";
 import { amount, fileLink, list, steps, table } from "../markdown";
+import { ifOpen } from "../member-script";
 import type { Scene } from "../scenes";
 import { mailTo, messageTo } from "./calls";
 
@@ -70,14 +71,12 @@ export const kitchenScenes: Scene[] = [
     example: "Which joiner is ready in time for the Nasser kitchen?",
     hears: /quote|joiner/i,
     title: "Joinery quotes for the Nasser kitchen",
-    needs: { mail: "view" },
     script: compareQuotes,
   },
   {
     example: "Compare the worktops, and take your time",
     hears: /worktop|take your time/i,
     title: "Worktops for the Nasser kitchen",
-    needs: { mail: "view" },
     script: () => [
       think(
         "Six yards were asked and four have answered. I go through them one by one and measure each against the island, 2,400 by 900.",
@@ -104,8 +103,7 @@ export const kitchenScenes: Scene[] = [
     example: "Show me the darker grout",
     hears: /grout/i,
     title: "The green tiles with a darker grout",
-    needs: { messengers: "view" },
-    script: () => [
+    script: ({ grants }) => [
       use("telegram_read_chat", { chat: "Nasser kitchen" }, "A voice message"),
       say(
         "The green tiles would look like this:",
@@ -113,8 +111,11 @@ export const kitchenScenes: Scene[] = [
         `**${lina.name}** brought the wish this morning:`,
         fileLink("Lina on the grout.wav"),
         "It costs nothing more, and there are enough tiles.",
-        fileLink("Tile stock.csv"),
-        fileLink("Quote 2231.pdf"),
+      ),
+      ...ifOpen(
+        grants,
+        use("mailbox_search", { query: "tiles" }, list("Tile stock.csv", "Quote 2231.pdf")),
+        say(fileLink("Tile stock.csv"), fileLink("Quote 2231.pdf")),
       ),
     ],
   },
@@ -122,7 +123,6 @@ export const kitchenScenes: Scene[] = [
     example: "Does Tilebook have the green one?",
     hears: /tilebook/i,
     title: "The green tile in Tilebook",
-    needs: { tasks: "view" },
     script: ({ world, ownerId }) =>
       world.serverTies.find(ownerId, "tilebook")
         ? [
@@ -133,6 +133,7 @@ export const kitchenScenes: Scene[] = [
             ),
           ]
         : [
+            use("mcp_directory_status", { server: "tilebook" }, "Not connected"),
             say(
               "Tilebook isn't connected. You find it among the servers in **Sources**; it wants no sign-in.",
             ),
@@ -142,7 +143,6 @@ export const kitchenScenes: Scene[] = [
     example: "Ask Omar to hold the green tiles",
     hears: /\btiles?\b/i,
     title: "Green tiles for the Nasser kitchen",
-    needs: { messengers: "view" },
     script: ({ weekday }) => [
       use("telegram_read_chat", { chat: "Nasser kitchen" }, "14 m² are in stock. Shall I hold them?"),
       say("He has 14 m². You need 13, so one row may break."),
@@ -163,7 +163,6 @@ export const kitchenScenes: Scene[] = [
     example: "Where does the Nasser kitchen stand?",
     hears: /kitchen|nasser/i,
     title: "Where the Nasser kitchen stands",
-    needs: { mail: "view" },
     script: ({ date }) => [
       think("Money, dates, and who waits for whom."),
       use(
@@ -172,6 +171,7 @@ export const kitchenScenes: Scene[] = [
         list("The budget is AED 68,000", `Finished by ${date(37)}`),
       ),
       use("mailbox_search", { query: "Nasser" }, "9 mails"),
+      use("telegram_read_chat", { chat: "Nasser kitchen" }, "14 m² are in stock. Shall I hold them?"),
       say(
         `On time, with **AED ${amount(left)}** left of ${amount(budget)}.`,
         table(

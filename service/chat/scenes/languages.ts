@@ -10,10 +10,10 @@ export const languageScenes: Scene[] = [
     example: "ماذا تنتظر هدى منّي؟",
     hears: /هدى|مطبخ|ناصر/,
     title: "ما تنتظره هدى",
-    needs: { messengers: "view" },
     script: () => [
       think("هدى كتبت هذا الصباح رسالتين، وفي كل منهما سؤال عن المطبخ."),
       use("whatsapp_read_messages", { chat: huda.name }, list("الفواصل أغمق؟", "الواجهات مطفأة؟")),
+      use("mailbox_search", { query: huda.name }, "عيّنات المطبخ"),
       say(
         "سؤالان، وكلاهما سهل:",
         table(
@@ -29,7 +29,6 @@ export const languageScenes: Scene[] = [
     example: "Что пишет Елена?",
     hears: /елен|квартир|ключ/i,
     title: "Что пишет Елена",
-    needs: { messengers: "view" },
     script: () => [
       think("Последние сообщения Елены: ключи, полка для книг и новоселье."),
       use("telegram_read_chat", { chat: elena.name }, "Кто передаёт ключи?"),

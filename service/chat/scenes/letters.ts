@@ -1,4 +1,4 @@
-import { idOf } from "~/service/core/ids";
+import { remember } from "~/service/memory/write";
 import { cast } from "~/service/sample/cast";
 import { ask, type Call, say, think, use } from "../beats";
 import { fileLink, list } from "../markdown";
@@ -16,18 +16,11 @@ export const letterScenes: Scene[] = [
     example: "Remember that Huda wants a darker grout",
     hears: /^remember( that)? /i,
     title: "Something to remember",
-    needs: { memory: "prepare" },
     script: ({ text }) => {
-      const content = text.replace(/^remember( that)? /i, "").replace(/\.$/, "");
+      const said = text.replace(/^remember( that)? /i, "").replace(/\.$/, "");
+      const content = said.charAt(0).toUpperCase() + said.slice(1);
       return [
-        use("save_memory", { content }, "Saved", (world, ownerId) =>
-          world.memories.put(ownerId, {
-            id: idOf("memory", content),
-            content: content.charAt(0).toUpperCase() + content.slice(1),
-            category: "general",
-            by: null,
-          }),
-        ),
+        use("save_memory", { content }, "Saved", (world, who) => remember(world, who, content)),
         say("Noted."),
       ];
     },
@@ -36,7 +29,6 @@ export const letterScenes: Scene[] = [
     example: "Answer everybody who waits for me",
     hears: /everybody|everyone|who waits|waits for me/i,
     title: "Three answers",
-    needs: { messengers: "view" },
     script: ({ weekday }) => [
       think(
         "Omar asks about the tiles, Huda about grout and fronts, and the tower about the goods lift. None of them needs more than a line.",
@@ -85,8 +77,8 @@ export const letterScenes: Scene[] = [
     example: "Ask Elena whether half past four suits her",
     hears: /half past/i,
     title: "Half past four",
-    needs: { messengers: "view" },
     script: () => [
+      use("calendar_list_events", {}, list("Mrs Nasser, worktop", "Handover, Marina flat")),
       think(
         "Mrs Nasser until 16:00, then 25 minutes of road. Half past four leaves five to find a parking space.",
       ),
@@ -109,7 +101,6 @@ export const letterScenes: Scene[] = [
     example: "Send Elena the handover list",
     hears: /elena|handover/i,
     title: "Handover list for Elena",
-    needs: { mail: "view" },
     script: () => [
       use("google_drive_search", { text: "handover list" }, "Handover list.md"),
       say("She should know before tomorrow what is still open.", fileLink("Handover list.md")),
@@ -154,7 +145,6 @@ export const letterScenes: Scene[] = [
     example: "Send Omar the lighting plan",
     hears: /lighting|light plan/i,
     title: "Lighting plan for Omar",
-    needs: { mail: "view" },
     script: () => [
       use("google_drive_search", { text: "lighting plan" }, "Nothing found"),
       ask(
@@ -180,7 +170,6 @@ export const letterScenes: Scene[] = [
     example: "Tell Lina that I sign for the keys",
     hears: /\bkeys\b|tell lina/i,
     title: "Who signs for the keys",
-    needs: { messengers: "view" },
     script: () => [
       ask(
         [
@@ -204,7 +193,6 @@ export const letterScenes: Scene[] = [
     example: "Tell the permit office when the drawings come",
     hears: /permit|drawings come/i,
     title: "Drawings for the permit office",
-    needs: { mail: "view" },
     script: ({ date, weekday }) => [
       use("mailbox_read", { subject: "Permit 88-1204, Warehouse 14" }, `Two drawings in A1 by ${date(2)}`),
       ask(
@@ -232,7 +220,6 @@ export const letterScenes: Scene[] = [
     example: "Write Mrs Nasser that the grout can be darker",
     hears: /(write|tell) .*grout/i,
     title: "Darker grout",
-    needs: { mail: "view" },
     script: () => [
       ask(
         [
@@ -256,7 +243,6 @@ export const letterScenes: Scene[] = [
     example: "Get rid of the tile newsletter",
     hears: /newsletter|unsubscribe/i,
     title: "Letters from Sahl Tiles",
-    needs: { mail: "view" },
     script: () => [
       use("gmail_list_subscriptions", {}, list("Sahl Tiles, 2 letters in a fortnight")),
       ask(
@@ -269,9 +255,9 @@ export const letterScenes: Scene[] = [
             args: { sender: sahl.email, count: 2 },
             result: "Done",
             source: "gmail_list_subscriptions",
-            change: (world, ownerId) => {
-              for (const { id, sender_email } of world.mail.all(ownerId)) {
-                if (sender_email === sahl.email) world.mail.remove(ownerId, id);
+            change: (world, { account }) => {
+              for (const { id, sender_email } of world.mail.all(account.id)) {
+                if (sender_email === sahl.email) world.mail.remove(account.id, id);
               }
             },
           },

@@ -32,7 +32,7 @@ def rename_sheets(folder: Path, revision: str) -> None:
         if not target.exists():
             sheet.rename(target)
 
-rename_sheets(Path("~/Drawings/Warehouse 14").expanduser(), revision="B")
+rename_sheets(Path("~/Drawings").expanduser(), revision="B")
 \`\`\``,
         "Run it from anywhere:",
         "```sh\npython3 rename_sheets.py\n```",
@@ -63,9 +63,10 @@ rename_sheets(Path("~/Drawings/Warehouse 14").expanduser(), revision="B")
     example: "Which model are you?",
     hears: /which model|what model|who are you/i,
     title: "Which model answers",
-    script: ({ world, ownerId }) => {
+    script: ({ world, ownerId, grants }) => {
       const tier = world.accounts.get(ownerId)?.preferences.model_tier;
-      return [say(`${models.get(tier) ?? "ORVIK 2.0 Flash"}, as you chose it beside the message field.`)];
+      const name = models.get(tier) ?? "ORVIK 2.0 Flash";
+      return [say(grants ? `${name}.` : `${name}, as you chose it beside the message field.`)];
     },
   },
   {

@@ -11,7 +11,6 @@ export const omarScenes: Scene[] = [
     example: "Tell Khalid that the steel is here",
     hears: /khalid|steel/i,
     title: "Steel for the second stair",
-    needs: { mail: "prepare" },
     script: () => [
       use("mailbox_search", { query: khalid.name }, "1 mail"),
       say("Six words, as Omar would write them."),

@@ -13,7 +13,7 @@ export const clashCards = ({ clock, weekday }: Stage): SampleCard[] => [
   {
     kind: "conflict",
     title: "Two places at four tomorrow",
-    reason: `${huda.name} has you until 16:00, and the ${marinaFlat.name} is 25 minutes away.`,
+    reason: `Mrs Nasser has you until 16:00, and the ${marinaFlat.name} is 25 minutes away.`,
     source: "calendar",
     came: [0, "09:35"],
     evidence: {

@@ -138,7 +138,7 @@ export const paperCards = ({ clock, date, weekday }: Stage): SampleCard[] => [
     source: "renewals",
     came: [-1, "11:00"],
     evidence: { kind: "passport", expires_on: clock.date(140) },
-    inner: { renewal: sampleRenewalId("passport") },
+    inner: { renewal: sampleRenewalId("passport"), areas: ["mail"] },
     actions: [
       { kind: "renewal_track", label: "Keep an eye on it" },
       { kind: "renewal_not_mine", label: "Not mine" },

@@ -27,6 +27,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: "Noura Idris, who looks at the stairs today",
     reason: `She writes from ${permits.name} and isn't among your contacts.`,
     source: "contacts",
+    inner: { areas: ["calendar", "mail"] },
     evidence: { contact: "Noura Idris", identities: [{ kind: "email", value: permits.email }] },
     actions: [{ kind: "save_contact", label: "Save her" }],
   },
@@ -35,6 +36,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: `${tariq.name} has a new number`,
     reason: `«هذا رقمي الجديد: ${tariq.phone}»`,
     source: "contacts",
+    inner: { areas: ["messengers"] },
     evidence: { contact: tariq.name, identities: [{ kind: "phone", value: tariq.phone }] },
     actions: [{ kind: "save_contact", label: "Save the number" }],
   },
@@ -51,6 +53,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: `Arabic with ${huda.name}?`,
     reason: "She writes to you in Arabic, and you answer in it.",
     source: "contacts",
+    inner: { areas: ["messengers"] },
     evidence: { contact: huda.name, habit: { language: "ar" } },
     actions: [{ kind: "set_language", label: "Yes, Arabic" }],
   },
@@ -59,6 +62,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: `A word to ${reem.name}?`,
     reason: "She closed your kitchen window this morning.",
     source: "contacts",
+    inner: { areas: ["messengers"] },
     evidence: { contact: reem.name },
     actions: [
       {
@@ -95,6 +99,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: "Shall I save new contacts by myself?",
     reason: "You said yes the last nine times.",
     source: "contacts",
+    inner: { areas: ["private"] },
     actions: [{ kind: "set_level", label: "Yes, do" }],
   },
   {
@@ -102,6 +107,7 @@ export const peopleCards = ({ clock, weekday }: Stage): SampleCard[] => [
     title: "Fewer cards about newsletters?",
     reason: "You put the last six aside.",
     source: "mail",
+    inner: { areas: ["private"] },
     actions: [{ kind: "set_level", label: "Fewer, please" }],
   },
   {

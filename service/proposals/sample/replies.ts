@@ -38,6 +38,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
     title: `${huda.name} asks for matt fronts`,
     reason: "She asked this morning, and you see her tomorrow.",
     source: "whatsapp",
+    inner: { areas: ["calendar", "mail"] },
     came: [0, "10:17"],
     evidence: {
       from: huda.name,
@@ -174,6 +175,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
     title: "Two stone yards haven't answered",
     reason: `Four of six have. You choose the worktop on ${weekday(7)}.`,
     source: "mail",
+    inner: { areas: ["calendar"] },
     came: [-1, "17:00"],
     evidence: { subject: "Worktop 2,400 x 900", contacts: [stone.name] },
     actions: [
@@ -186,6 +188,7 @@ export const replyCards = ({ clock, date, weekday, file }: Stage): SampleCard[] 
     title: `${joana.name} hasn't written for a month`,
     reason: "She was to fire the blue between two others again.",
     source: "mail",
+    inner: { areas: ["calendar"] },
     came: [-1, "12:30"],
     evidence: { from: joana.name, subject: "Your blue, nearly", contact: joana.name },
     actions: [

@@ -16,7 +16,7 @@ export function bookkeeping(clock: Clock): SampleTask[] {
     tags: ["memory"],
     priority: "low",
     came,
-    inner: { area: "memory" },
+    inner: { areas: ["memory"] },
   });
   return [
     ...sampleMemories(clock)(cast.maya.id)

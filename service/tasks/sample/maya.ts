@@ -1,3 +1,4 @@
+import type { Origin } from "~/service/circles/sight";
 import { idOf } from "~/service/core/ids";
 import { cardId } from "~/service/proposals/sample/links";
 import { towerInvoice } from "~/service/proposals/sample/papers";
@@ -28,6 +29,7 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     due_date: clock.date(1),
     came: [0, "06:20"],
     inner: {
+      areas: ["mail"],
       ahead: [
         { at: soon(1), change: { progress: 71 } },
         { at: soon(2), change: { progress: 83, summary: "Three are compared. The fourth wrote in prose." } },
@@ -68,6 +70,7 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     due_date: `${clock.date(2)}T14:00`,
     by: { name: lina.name },
     came: [0, "09:12"],
+    inner: { areas: ["mail"] },
   },
   {
     id: taskIdOf(cardId("commitment", lightingPromise)),
@@ -78,6 +81,7 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     progress: 90,
     due_date: `${clock.date(0)}T18:00`,
     came: [0, "07:41"],
+    inner: { areas: ["mail"] },
   },
   {
     id: taskIdOf(cardId("bill", towerInvoice)),
@@ -88,6 +92,7 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     progress: 0,
     due_date: `${clock.date(0)}T17:00`,
     came: [-2, "09:33"],
+    inner: { areas: ["mail"] },
   },
   {
     title: "Check in for the flight to Muscat",
@@ -110,7 +115,10 @@ const runningTasks = ({ clock, soon, weekday }: Stage): SampleTask[] => [
     tags: ["studio"],
     progress: 40,
     came: [0, "10:11"],
-    inner: { ahead: [{ at: soon(1.5), change: { progress: 100, summary: "“There at four.”" } }] },
+    inner: {
+      areas: ["messengers"],
+      ahead: [{ at: soon(1.5), change: { progress: 100, summary: "“There at four.”" } }],
+    },
   },
   {
     title: `A van for the pendants on ${weekday(2)}`,
@@ -162,7 +170,7 @@ const savedAsks = ({ weekday }: Stage): SampleTask[] => [
     tags: ["ask"],
     run_id: idOf("run", "brief me"),
     came: [0, "07:30"],
-    inner: { question: "Brief me for today" },
+    inner: { question: "Brief me for today", areas: ["calendar", "mail"] },
   },
   {
     title: "Unpaid invoices",
@@ -170,7 +178,7 @@ const savedAsks = ({ weekday }: Stage): SampleTask[] => [
     tags: ["ask", "failed"],
     progress: 30,
     came: [-2, "09:00"],
-    inner: { question: "Which invoices are unpaid?" },
+    inner: { question: "Which invoices are unpaid?", areas: ["mail"] },
   },
   {
     title: `ماذا يريد ${khalid.name}؟`,
@@ -178,7 +186,7 @@ const savedAsks = ({ weekday }: Stage): SampleTask[] => [
     tags: ["ask"],
     run_id: idOf("run", "khalid"),
     came: [-1, "21:40"],
-    inner: { question: `ماذا يريد ${khalid.name}؟` },
+    inner: { question: `ماذا يريد ${khalid.name}؟`, areas: ["messengers"] },
   },
 ];
 
@@ -190,6 +198,7 @@ const failedTasks = ({ weekday }: Stage): SampleTask[] => [
     priority: "high",
     progress: 40,
     came: [0, "06:52"],
+    inner: { areas: ["mail"] },
   },
   {
     title: `Print the plans for ${omar.name}`,
@@ -205,12 +214,14 @@ const failedTasks = ({ weekday }: Stage): SampleTask[] => [
     priority: "low",
     progress: 35,
     came: [-9, "10:30"],
+    inner: { areas: ["messengers"] },
   },
 ];
 
 type DoneTask = [
   day: number,
   time: string,
+  area: Origin,
   title: string,
   summary: string,
   tag: string,
@@ -220,31 +231,32 @@ type DoneTask = [
 const doneTasks = ({ date, weekday }: Stage): SampleTask[] => {
   // biome-ignore format: reads best as a table
   const tasks: DoneTask[] = [
-    [0, "06:15", "Compare three joiners", `Al Noor keeps both the budget and the date: AED 48,700, fitted on ${date(29)}. ${teak.name} costs less and comes twelve days later.`, kitchen.name, { rating: 5 }],
-    [0, "05:40", "When is the Marina flat handed over?", `${weekday(1)} at 16:00. The keys wait at the desk.`, marinaFlat.name],
-    [-1, "18:45", `Translate the list for ${elena.name}`, "«Одиннадцать пунктов, по-русски. Два ещё открыты.»", marinaFlat.name],
-    [-1, "09:10", "Has the steel come?", "All of it, at 7:20. The handrail follows.", warehouse.name],
-    [-2, "16:20", "Count the green tiles", "13 m² are needed, 14 m² are there. One row may break.", kitchen.name],
-    [-2, "10:20", "Minutes of the studio weekly", "Four points, two of them yours: the worktop and the stair.", "studio", { tags: [`meeting:${idOf("meeting", "weekly")}`, "studio"] }],
-    [-3, "12:40", `Sort the pictures of ${warehouse.name}`, "38, each with the wall that it shows.", warehouse.name],
-    [-3, "08:10", "Find the papers for the car", `In the folder of the old one. ${karim.name} has them.`, "family"],
-    [-4, "09:30", `A cake for ${lina.name}`, "Lemon, without a candle for each year.", "studio"],
-    [-5, "10:05", "A table for the family", "At one, for five, in the shade.", "family"],
-    [-5, "09:15", "Check the six pendants", `${tariq.name} says six. The picture shows six.`, marinaFlat.name],
-    [-6, "17:10", "List the snags of the Marina flat", "Eleven, with a picture of each.", marinaFlat.name, { by: { name: lina.name } }],
-    [-6, "11:50", "Ask six makers for a worktop", `2,400 by 900. All have the drawing, ${stone.name} wants it in inches.`, kitchen.name],
-    [-7, "18:30", `Write down what ${huda.name} wishes for`, "Seven things. Her husband added one: lighter.", kitchen.name],
-    [-8, "14:15", `Read the new offer of ${gulf.name}`, "AED 55,900, now with the island.", kitchen.name],
-    [-10, "11:20", "An hour at the dentist", `${weekday(-1)}, 8:30.`, "family"],
-    [-11, "15:45", "Which linen was it?", "The one under the drawing, with a hem of 100 mm.", marinaFlat.name, { id: taskIdOf(cardId("commitment", linenPromise)) }],
-    [-12, "10:45", "Move the old plans to the archive", "212 files. Nothing was deleted.", "studio"],
-    [-13, "09:20", "File the invoices of last month", "Fourteen. Number 0412 came while I was at it.", "studio"],
+    [0, "06:15", "mail", "Compare three joiners", `Al Noor keeps both the budget and the date: AED 48,700, fitted on ${date(29)}. ${teak.name} costs less and comes twelve days later.`, kitchen.name, { rating: 5 }],
+    [0, "05:40", "calendar", "When is the Marina flat handed over?", `${weekday(1)} at 16:00. The keys wait at the desk.`, marinaFlat.name],
+    [-1, "18:45", "mail", `Translate the list for ${elena.name}`, "«Одиннадцать пунктов, по-русски. Два ещё открыты.»", marinaFlat.name],
+    [-1, "09:10", "messengers", "Has the steel come?", "All of it, at 7:20. The handrail follows.", warehouse.name],
+    [-2, "16:20", "messengers", "Count the green tiles", "13 m² are needed, 14 m² are there. One row may break.", kitchen.name],
+    [-2, "10:20", "private", "Minutes of the studio weekly", "Four points, two of them yours: the worktop and the stair.", "studio", { tags: [`meeting:${idOf("meeting", "weekly")}`, "studio"] }],
+    [-3, "12:40", "tasks", `Sort the pictures of ${warehouse.name}`, "38, each with the wall that it shows.", warehouse.name],
+    [-3, "08:10", "tasks", "Find the papers for the car", `In the folder of the old one. ${karim.name} has them.`, "family"],
+    [-4, "09:30", "tasks", `A cake for ${lina.name}`, "Lemon, without a candle for each year.", "studio"],
+    [-5, "10:05", "tasks", "A table for the family", "At one, for five, in the shade.", "family"],
+    [-5, "09:15", "messengers", "Check the six pendants", `${tariq.name} says six. The picture shows six.`, marinaFlat.name],
+    [-6, "17:10", "tasks", "List the snags of the Marina flat", "Eleven, with a picture of each.", marinaFlat.name, { by: { name: lina.name } }],
+    [-6, "11:50", "mail", "Ask six makers for a worktop", `2,400 by 900. All have the drawing, ${stone.name} wants it in inches.`, kitchen.name],
+    [-7, "18:30", "messengers", `Write down what ${huda.name} wishes for`, "Seven things. Her husband added one: lighter.", kitchen.name],
+    [-8, "14:15", "mail", `Read the new offer of ${gulf.name}`, "AED 55,900, now with the island.", kitchen.name],
+    [-10, "11:20", "tasks", "An hour at the dentist", `${weekday(-1)}, 8:30.`, "family"],
+    [-11, "15:45", "messengers", "Which linen was it?", "The one under the drawing, with a hem of 100 mm.", marinaFlat.name, { id: taskIdOf(cardId("commitment", linenPromise)) }],
+    [-12, "10:45", "tasks", "Move the old plans to the archive", "212 files. Nothing was deleted.", "studio"],
+    [-13, "09:20", "mail", "File the invoices of last month", "Fourteen. Number 0412 came while I was at it.", "studio"],
   ];
-  return tasks.map(([day, time, title, summary, tag, more]) => ({
+  return tasks.map(([day, time, area, title, summary, tag, more]) => ({
     title,
     summary,
     tags: [tag],
     came: [day, time],
+    inner: { areas: [area] },
     ...more,
   }));
 };

@@ -1,7 +1,7 @@
 import { useNavigate } from "@tanstack/react-router";
 import { useMemo } from "react";
 import { screenPaths } from "~/client/base/paths";
-import { useActiveCircle } from "~/client/shared/circle/active-circle";
+import { useActiveCircle, useCircleCapability } from "~/client/shared/circle/active-circle";
 import { prefillComposer } from "~/client/shared/composer-prefill";
 import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { useSurface } from "~/client/shared/surface";
@@ -41,6 +41,7 @@ export type ProposalCardModel = ReturnType<typeof useProposalCard>;
 export function useProposalCard(proposal: Proposal) {
   const { id, kind, evidence, actions, urgency, title, source } = proposal;
   const rights = useProposalRights(source);
+  const isOwner = useCircleCapability("owner");
   const proposalActions = useProposalActions();
   const fix = useProposalFix(id);
   const navigate = useNavigate();
@@ -107,7 +108,7 @@ export function useProposalCard(proposal: Proposal) {
       ...(reply?.findings ?? []),
       ...held.filter((finding) => !reply?.findings.some((known) => known.id === finding.id)),
     ],
-    fixFinding: rights.decide && !edits ? fixFinding : undefined,
+    fixFinding: isOwner && !edits ? fixFinding : undefined,
     fixBusy: fix.busy,
     busy,
     /** Nothing can be pressed: something runs, or the buttons have just changed. */
