@@ -241,6 +241,7 @@ test("a month without a story, an empty one, one that isn't there and one that c
   await page.goto("/recap?month=2025-11");
   await expect(alert(page, "Couldn't load your month.")).toBeVisible();
   await button(page, "Retry").click();
+  await story(page).press("Escape");
   await expect(page.getByText("Since November 17")).toBeVisible();
 
   await page.goto("/recap?month=2024-03");

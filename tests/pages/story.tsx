@@ -1,13 +1,12 @@
-import { lazy } from "react";
 import { restoreBrowserSession } from "~/client/api/session/restore";
 import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { type Recap, useRecapMonth } from "~/client/features/recap/recap-api";
 import { buildWrappedDeck } from "~/client/features/recap/story/deck";
 import { storyGeometry } from "~/client/features/recap/story/geometry";
-import { loadStory } from "~/client/features/recap/story/load-story";
 import { WrappedSvgDefs } from "~/client/features/recap/story/pieces";
 import { WrappedSlideContent } from "~/client/features/recap/story/slides";
 import { createStoryClock } from "~/client/features/recap/story/story-clock";
+import { useStoryFonts } from "~/client/features/recap/story/use-story-fonts";
 import { WrappedControls } from "~/client/features/recap/story/wrapped-controls";
 import { WrappedSlide } from "~/client/features/recap/story/wrapped-slide";
 import { loadTexts } from "~/client/i18n/i18n";
@@ -80,18 +79,14 @@ function Slides({ recap }: { recap: Recap }) {
   );
 }
 
+/** With the texts and fonts of the language that the address names. */
 function Month() {
+  useStoryFonts();
   const { data: recap } = useRecapMonth(parameters.get("month") ?? undefined);
   return recap && <Slides recap={recap} />;
 }
 
-/** Texts and fonts of the language that the address names. */
-const PreparedMonth = lazy(async () => {
-  await loadTexts(["recap", "settings"]);
-  await loadStory();
-  return { default: Month };
-});
-
 UiPreferencesStore.setState({ arabicDigits: parameters.get("digits") === "arab" ? "arab" : "latn" });
 await restoreBrowserSession();
-await showPage(<PreparedMonth />);
+await loadTexts(["recap", "settings"]);
+await showPage(<Month />);

@@ -10,21 +10,21 @@ import { useGlobalSearch } from "./use-global-search";
 import { useHighlight } from "./use-highlight";
 
 interface GlobalSearchDialogProps {
-  isOpen: boolean;
+  open: boolean;
   onClose: () => void;
   text: string;
   onTextChange: (text: string) => void;
 }
 
-export function GlobalSearchDialog({ isOpen, onClose, text, onTextChange }: GlobalSearchDialogProps) {
+export function GlobalSearchDialog({ open, onClose, text, onTextChange }: GlobalSearchDialogProps) {
   const { t } = useTranslation("common");
   const router = useRouter();
   // While the dialog fades out, it stays as it was.
   const [shownText, setShownText] = useState(text);
-  if (isOpen && shownText !== text) setShownText(text);
+  if (open && shownText !== text) setShownText(text);
   return (
     <CommandDialog
-      open={isOpen}
+      open={open}
       onOpenChange={onClose}
       title={t("search.title")}
       description={t("search.description")}

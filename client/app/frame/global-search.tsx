@@ -1,10 +1,13 @@
-import { Suspense, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { isShortcut } from "~/client/ui/shortcut";
 import { FrameDialogStore } from "./frame-dialogs";
 
-const loadDialog = async () => (await import("./global-search-dialog")).GlobalSearchDialog;
+const GlobalSearchDialog = lazyLayer(
+  ["circle"],
+  async () => (await import("./global-search-dialog")).GlobalSearchDialog,
+);
 
 /** The search over everything, reached by Ctrl+K from any screen. Each space has its own. */
 export function GlobalSearch() {
@@ -16,7 +19,6 @@ function SearchOfSpace() {
   const { open, show, close } = FrameDialogStore();
   const isOpen = open === "search";
   const [text, setText] = useState("");
-  const Dialog = useOnDemand({ isWanted: isOpen, load: loadDialog, onFailure: close });
 
   const toggle = useEffectEvent((event: KeyboardEvent) => {
     if (!isShortcut("k", event)) return;
@@ -31,9 +33,5 @@ function SearchOfSpace() {
     return () => removeEventListener("keydown", listen);
   }, []);
 
-  return (
-    <Suspense>
-      {Dialog && <Dialog isOpen={isOpen} onClose={close} text={text} onTextChange={setText} />}
-    </Suspense>
-  );
+  return <GlobalSearchDialog open={isOpen} onClose={close} text={text} onTextChange={setText} />;
 }

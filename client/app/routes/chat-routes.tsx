@@ -1,16 +1,13 @@
 import { createRoute } from "@tanstack/react-router";
-import { lazy } from "react";
 import { z } from "zod";
 import { screenPaths } from "~/client/base/paths";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { AppRoute } from "./app-route";
 import { lazyScreen } from "./lazy-screen";
 
-/** The chat does without the hint where it can't be loaded. */
-const DigestHint = lazy(() =>
-  import("~/client/features/feed/digest-hint").then(
-    ({ DigestHint }) => ({ default: DigestHint }),
-    () => ({ default: () => null }),
-  ),
+const DigestHint = lazyLayer(
+  ["chat"],
+  async () => (await import("~/client/features/feed/digest-hint")).DigestHint,
 );
 
 /** Both addresses show one screen, which stays when a new chat gets its own. */
@@ -21,7 +18,7 @@ const ChatRoute = createRoute({
   validateSearch: z.object({ draft: z.unknown().optional() }),
   component: lazyScreen(["chat", "voice"], async () => {
     const { ChatScreen } = await import("~/client/features/chat/chat-screen");
-    return () => <ChatScreen newChatHint={<DigestHint />} />;
+    return () => <ChatScreen newChatHint={<DigestHint isOptional />} />;
   }),
 });
 

@@ -1,11 +1,12 @@
 import { getRouteApi, useNavigate } from "@tanstack/react-router";
-import { lazy, Suspense, useEffect } from "react";
+import { useEffect } from "react";
 import { isAdminHost } from "~/client/base/host";
 import { authRoutes, circleChoosePath } from "~/client/base/paths";
 import { refreshQueries } from "~/client/base/query-cache";
 import { toast } from "~/client/base/toast";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { homeRoute } from "./landing";
 import { SignInCard } from "./sign-in/sign-in-card";
 import { usePasswordSignIn } from "./sign-in/use-password-sign-in";
@@ -14,8 +15,10 @@ import { clearCircleSignIn, markCircleSignIn } from "./social-return";
 const route = getRouteApi(authRoutes.login);
 
 /** Few accounts have a second step, so its screen arrives while the first one is being checked. */
-const loadSecondStep = () => import("./sign-in/two-factor-sign-in-card");
-const TwoFactorSignInCard = lazy(async () => ({ default: (await loadSecondStep()).TwoFactorSignInCard }));
+const TwoFactorSignInCard = lazyLayer(
+  ["auth"],
+  async () => (await import("./sign-in/two-factor-sign-in-card")).TwoFactorSignInCard,
+);
 
 export function LoginScreen() {
   const { mode, redirect } = route.useSearch();
@@ -34,17 +37,19 @@ export function LoginScreen() {
   const signIn = usePasswordSignIn({
     beforeSignIn() {
       if (isCircle) markCircleSignIn();
-      // Should it fail now, it is asked for again when it is needed.
-      loadSecondStep().catch(() => undefined);
+      void TwoFactorSignInCard.preload();
     },
     onSignedIn: enter,
   });
 
   if (!signIn.secondStep) return <SignInCard signIn={signIn} isCircle={isCircle} returnTo={redirect} />;
   return (
-    <Suspense>
-      <TwoFactorSignInCard signIn={signIn.secondStep} onSignedIn={enter} onRestart={signIn.restart} />
-    </Suspense>
+    <TwoFactorSignInCard
+      signIn={signIn.secondStep}
+      onSignedIn={enter}
+      onRestart={signIn.restart}
+      onClose={signIn.restart}
+    />
   );
 }
 

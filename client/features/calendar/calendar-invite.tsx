@@ -1,17 +1,16 @@
-import { Suspense, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { readDeviceRecord, writeDeviceValue } from "~/client/base/device-storage";
-import { loadTexts } from "~/client/i18n/i18n";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { quietMoment } from "~/client/shared/quiet-moment";
-import { useOnDemand } from "~/client/shared/use-on-demand";
 import { useCalendarConnectPrompt } from "./connect-prompt-api";
 
 const CONNECT_PROMPT_SEEN_KEY = "orvik.calendar.connectPromptSeen";
 const CONNECT_PROMPT_SEEN_LIMIT = 20;
 
-async function loadInvite() {
-  const [{ CalendarInviteDialog }] = await Promise.all([import("./invite-dialog"), loadTexts(["calendar"])]);
-  return CalendarInviteDialog;
-}
+const CalendarInviteDialog = lazyLayer(
+  ["calendar"],
+  async () => (await import("./invite-dialog")).CalendarInviteDialog,
+);
 
 /** Offers, once for each event, to invite the guests of an event that the assistant wrote. */
 export function CalendarInvitePrompt() {
@@ -42,8 +41,7 @@ export function CalendarInvitePrompt() {
   }
 
   const isOpen = next !== null && shown === next;
-  const Dialog = useOnDemand({ isWanted: isOpen, load: loadInvite, onFailure: close });
-  return <Suspense>{isOpen && Dialog && <Dialog eventId={next} onClose={close} />}</Suspense>;
+  return isOpen && <CalendarInviteDialog eventId={next} onClose={close} />;
 }
 
 function readSeen(): string[] {

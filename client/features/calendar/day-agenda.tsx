@@ -1,6 +1,5 @@
-import { loadTexts } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { useOpening } from "~/client/shared/use-opening";
 import { Skeleton } from "~/client/ui/skeleton";
 import type { CalendarEvent } from "./calendar-api";
@@ -8,17 +7,16 @@ import { AgendaList } from "./events/agenda-list";
 import { CalendarEmptyState } from "./events/calendar-empty-state";
 import { useShownEvents } from "./use-shown-events";
 
-async function loadEditor() {
-  const [{ EventEditorDialog }] = await Promise.all([import("./editor/event-editor"), loadTexts(["circle"])]);
-  return EventEditorDialog;
-}
+const EventEditorDialog = lazyLayer(
+  ["calendar", "circle"],
+  async () => (await import("./editor/event-editor")).EventEditorDialog,
+);
 
 /** The events of one day. Whoever has no calendar connected still sees what the assistant keeps for them. */
 export function DayAgenda({ day }: { day: Date }) {
   const { t } = useTranslation("calendar");
   const { state, byDay, connected, retry } = useShownEvents("day", day);
   const [editor, openEditor, closeEditor] = useOpening<CalendarEvent>();
-  const Editor = useOnDemand({ isWanted: editor !== null, load: loadEditor, onFailure: closeEditor });
   if (state === "pending") return <Skeleton aria-hidden className="h-72 rounded-2xl" />;
   if (state === "error") return <CalendarEmptyState variant="error" onRetry={retry} />;
   return (
@@ -36,8 +34,8 @@ export function DayAgenda({ day }: { day: Date }) {
         </div>
       )}
       {connected.length === 0 && <CalendarEmptyState variant="notConnected" onRetry={retry} />}
-      {editor && Editor && (
-        <Editor
+      {editor && (
+        <EventEditorDialog
           key={editor.key}
           event={editor.subject}
           day={day}

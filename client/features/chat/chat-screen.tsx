@@ -1,10 +1,10 @@
 import { useLocation, useParams, useSearch } from "@tanstack/react-router";
-import { lazy, type ReactNode, Suspense, useEffect } from "react";
+import { type ReactNode, useEffect } from "react";
 import { useMe } from "~/client/api/me";
-import { whenOnline } from "~/client/base/when-online";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
 import { ContactCardHost } from "~/client/features/contacts/contact-card-host";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
@@ -18,8 +18,7 @@ import { useChatSession } from "./screen/use-chat-session";
 import { useConversationRecord, useMemberName } from "./screen/use-conversation-record";
 import { useJoinRun } from "./use-join-run";
 
-const loadMessageList = () => whenOnline(() => import("./message-list"));
-const MessageList = lazy(async () => ({ default: (await loadMessageList()).MessageList }));
+const MessageList = lazyLayer(["chat", "voice"], async () => (await import("./message-list")).MessageList);
 
 interface ChatScreenProps {
   /** Stands below the field of a new chat. */
@@ -43,7 +42,7 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
   // Who writes will read: what shows answers is there by the time the first one comes.
   const isWriting = ChatStore((state) => draftOf(state, sessionKey).text !== "");
   useEffect(() => {
-    if (isWriting) void loadMessageList();
+    if (isWriting) void MessageList.preload();
   }, [isWriting]);
 
   return (
@@ -59,15 +58,14 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
         {isEmpty ? (
           <Greeting />
         ) : (
-          <Suspense fallback={<MessageListSkeleton />}>
-            <MessageList
-              key={visit}
-              sessionKey={sessionKey}
-              onRetry={onRetry}
-              onDelete={onDelete}
-              onSend={isOwn ? onSend : undefined}
-            />
-          </Suspense>
+          <MessageList
+            key={visit}
+            fallback={<MessageListSkeleton />}
+            sessionKey={sessionKey}
+            onRetry={onRetry}
+            onDelete={onDelete}
+            onSend={isOwn ? onSend : undefined}
+          />
         )}
         <div className="relative mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
           {memberName && <MemberRunPanel conversationId={id} memberName={memberName} />}
@@ -81,7 +79,7 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
                 hasFocus={isNew && !isUnasked}
               />
               <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
-              {isEmpty && <Suspense>{newChatHint}</Suspense>}
+              {isEmpty && newChatHint}
             </>
           )}
         </div>

@@ -1,17 +1,17 @@
 import { Link } from "@tanstack/react-router";
 import { UsersRound } from "lucide-react";
-import { lazy, Suspense } from "react";
 import { screenPaths } from "~/client/base/paths";
-import { whenOnline } from "~/client/base/when-online";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { useCircleContextLabels } from "./use-circle-context";
 
 /** Only members who may prepare something have a use for it. */
-const WaitingForOwnerLink = lazy(async () => ({
-  default: (await whenOnline(() => import("./waiting/waiting-for-owner-link"))).WaitingForOwnerLink,
-}));
+const WaitingForOwnerLink = lazyLayer(
+  ["circle"],
+  async () => (await import("./waiting/waiting-for-owner-link")).WaitingForOwnerLink,
+);
 
 const linkClass = mergeClasses(
   focusRingClass,
@@ -29,9 +29,7 @@ export function CircleContextStrip() {
       <ForeignText className="font-medium md:hidden">{context.place}</ForeignText>
       <ForeignText className="font-medium max-md:hidden">{context.line}</ForeignText>
       <span className="ms-auto flex flex-wrap gap-x-4 gap-y-0.5 max-md:gap-x-3">
-        <Suspense>
-          <WaitingForOwnerLink className={linkClass} />
-        </Suspense>
+        <WaitingForOwnerLink isOptional className={linkClass} />
         <Link to={screenPaths.chat} search={{ circle: undefined }} className={linkClass}>
           {t("strip.back")}
         </Link>

@@ -1,20 +1,16 @@
 import { useSearch } from "@tanstack/react-router";
-import { Suspense, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useMe } from "~/client/api/me";
 import { readSessionValue, writeSessionValue } from "~/client/base/session-values";
-import { loadTexts } from "~/client/i18n/i18n";
 import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { isLayerOpen } from "~/client/shared/quiet-moment";
 import { useChangeAddress } from "~/client/shared/use-change-address";
-import { useOnDemand } from "~/client/shared/use-on-demand";
 
-async function loadDigest() {
-  const [{ ProactivityDigest }] = await Promise.all([
-    import("./proactivity-digest"),
-    loadTexts(["feed", "chat", "circle"]),
-  ]);
-  return ProactivityDigest;
-}
+const ProactivityDigest = lazyLayer(
+  ["feed", "chat", "circle"],
+  async () => (await import("./proactivity-digest")).ProactivityDigest,
+);
 
 /** The digest of the day, open while the address says so. */
 export function DigestHost() {
@@ -24,11 +20,10 @@ export function DigestHost() {
   const isOwn = useActiveCircle().kind === "own";
   const show = (proactivity: true | undefined) => changeAddress({ proactivity });
   const close = () => show(undefined);
-  const Digest = useOnDemand({ isWanted: isOpen, load: loadDigest, onFailure: close });
   return (
     <>
       {isOwn && <Greeting onGreet={() => show(true)} />}
-      <Suspense>{isOpen && Digest && <Digest onClose={close} />}</Suspense>
+      {isOpen && <ProactivityDigest onClose={close} />}
     </>
   );
 }
@@ -42,9 +37,8 @@ function Greeting({ onGreet }: { onGreet: () => void }) {
   const { data: me } = useMe({ query: { enabled: isDue } });
   const decide = useEffectEvent(async (isBusy: () => boolean) => {
     const { hasSomethingToTell } = await import("./greeting");
-    const tells = !isHeld && (await hasSomethingToTell());
     // Nothing may come between the last look at what the user does and the dialog.
-    if (tells) await loadDigest();
+    const tells = !isHeld && (await hasSomethingToTell()) && (await ProactivityDigest.preload());
     writeSessionValue(PROACTIVITY_SEEN_KEY, "1");
     setDue(false);
     if (tells && !isBusy()) onGreet();

@@ -1,7 +1,7 @@
 import { Outlet } from "@tanstack/react-router";
 import { type ComponentType, useState } from "react";
 import { AuthSessionStore } from "~/client/base/session";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { getMiniAppLaunchParams, type MiniAppLaunchParams } from "./session/launch-params";
 import { MiniAppSignInStore, startMiniAppSession } from "./session/sign-in";
@@ -68,13 +68,15 @@ function Screen({ session }: { session: MiniAppSignIn }) {
   }
 }
 
-const loadSheet = async () => (await import("./shell/appearance-sheet")).MiniAppAppearanceSheet;
+const MiniAppAppearanceSheet = lazyLayer(
+  ["miniApp", "settings"],
+  async () => (await import("./shell/appearance-sheet")).MiniAppAppearanceSheet,
+);
 
 /** Opened by Telegram's own settings button. */
 function Appearance() {
   const [isOpen, setOpen] = useState(false);
   const [{ open, close }] = useState({ open: () => setOpen(true), close: () => setOpen(false) });
   useTelegramSettingsButton(open);
-  const Sheet = useOnDemand({ isWanted: isOpen, load: loadSheet, onFailure: close });
-  return Sheet && <Sheet open={isOpen} onOpenChange={setOpen} />;
+  return <MiniAppAppearanceSheet open={isOpen} onOpenChange={setOpen} onClose={close} />;
 }

@@ -1,5 +1,5 @@
 import { useSearch } from "@tanstack/react-router";
-import { Suspense, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { useMe } from "~/client/api/me";
 import {
   hasDeclinedPush,
@@ -7,19 +7,15 @@ import {
   notePushPromptAnswer,
 } from "~/client/base/push-prompt-answers";
 import { hasPendingConsentPrompt } from "~/client/features/auth/landing";
-import { loadTexts } from "~/client/i18n/i18n";
 import { notificationPermission, pushSupport } from "~/client/platform/web-push";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { quietMoment } from "~/client/shared/quiet-moment";
-import { useOnDemand } from "~/client/shared/use-on-demand";
 import { usePushSettings } from "./use-push-settings";
 
-async function loadDialog() {
-  const [{ PushPromptDialog }] = await Promise.all([
-    import("./prompt/push-prompt-dialog"),
-    loadTexts(["settings"]),
-  ]);
-  return PushPromptDialog;
-}
+const PushPromptDialog = lazyLayer(
+  ["settings"],
+  async () => (await import("./prompt/push-prompt-dialog")).PushPromptDialog,
+);
 
 const isWorthAsking = () =>
   !isPushPromptAnswered() && pushSupport() === "supported" && notificationPermission() !== "denied";
@@ -58,17 +54,14 @@ function Offer({ accountId, isHeld, onClose }: OfferProps) {
     return () => waiting.abort();
   }, [isDue]);
 
-  const isShown = isOpen && isFree;
-  const Dialog = useOnDemand({ isWanted: isShown, load: loadDialog, onFailure: onClose });
   return (
-    <Suspense>
-      {isShown && Dialog && (
-        <Dialog
-          push={push}
-          onAnswer={(answer) => notePushPromptAnswer(answer, accountId)}
-          onClose={onClose}
-        />
-      )}
-    </Suspense>
+    isOpen &&
+    isFree && (
+      <PushPromptDialog
+        push={push}
+        onAnswer={(answer) => notePushPromptAnswer(answer, accountId)}
+        onClose={onClose}
+      />
+    )
   );
 }

@@ -2,14 +2,17 @@ import { useEffect, useRef } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { OffLimitsDialogStore } from "./add/off-limits-dialog-store";
 import { offLimitsDisplayName } from "./entries/looks";
 import { useOffLimitsHidden, useOwnOffLimits } from "./entries/use-off-limits";
 import { renewOffLimitsViews, useOffLimitsChanges } from "./entries/use-off-limits-changes";
 
-const loadAddDialog = async () => (await import("./add/add-off-limits-dialog")).AddOffLimitsDialog;
+const AddOffLimitsDialog = lazyLayer(
+  ["offLimits"],
+  async () => (await import("./add/add-off-limits-dialog")).AddOffLimitsDialog,
+);
 
 /** What the menus of mails and chats ask before something becomes off-limits. Mounted once on each of their screens. */
 export function OffLimitsDialogs() {
@@ -19,13 +22,12 @@ export function OffLimitsDialogs() {
 function OwnersDialogs() {
   const { request, close } = OffLimitsDialogStore();
   const tab = request?.type === "add" ? request.tab : undefined;
-  const AddDialog = useOnDemand({ isWanted: tab !== undefined, load: loadAddDialog, onFailure: close });
   useEffect(() => close, [close]);
   useRenewalAfterOthers();
   return (
     <>
       <OffLimitsConfirmDialog />
-      {AddDialog && <AddDialog open={tab !== undefined} tab={tab ?? "chat"} onClose={close} />}
+      <AddOffLimitsDialog open={tab !== undefined} tab={tab ?? "chat"} onClose={close} />
     </>
   );
 }

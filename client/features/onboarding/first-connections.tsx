@@ -1,17 +1,13 @@
 import { useSearch } from "@tanstack/react-router";
-import { Suspense, useEffect, useEffectEvent, useState } from "react";
-import { loadTexts } from "~/client/i18n/i18n";
+import { useEffect, useEffectEvent, useState } from "react";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { useChangeAddress } from "~/client/shared/use-change-address";
-import { useOnDemand } from "~/client/shared/use-on-demand";
 import { takePostponedConnections } from "./session-marks";
 
-async function loadDialog() {
-  const [{ ConnectOnboarding }] = await Promise.all([
-    import("./connect/connect-onboarding"),
-    loadTexts(["onboarding", "integrations"]),
-  ]);
-  return ConnectOnboarding;
-}
+const ConnectOnboarding = lazyLayer(
+  ["onboarding", "integrations"],
+  async () => (await import("./connect/connect-onboarding")).ConnectOnboarding,
+);
 
 /** Leads a new user to their first connected accounts, while the address says so. */
 export function FirstConnections() {
@@ -30,7 +26,6 @@ export function FirstConnections() {
     if (isAnswered) passQuestion();
   }, [isAnswered]);
 
-  const isOpen = phase !== undefined && !isAnswered;
-  const Dialog = useOnDemand({ isWanted: isOpen, load: loadDialog, onFailure: () => show(undefined) });
-  return <Suspense>{isOpen && Dialog && <Dialog onThrough={() => setThrough(true)} />}</Suspense>;
+  if (phase === undefined || isAnswered) return null;
+  return <ConnectOnboarding onThrough={() => setThrough(true)} onClose={() => show(undefined)} />;
 }

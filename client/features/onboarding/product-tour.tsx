@@ -1,18 +1,17 @@
 import { useNavigate, useSearch } from "@tanstack/react-router";
-import { Suspense, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useUpdatePreferences, useUserPreferences } from "~/client/api/preferences";
 import { screenPaths } from "~/client/base/paths";
-import { loadTexts } from "~/client/i18n/i18n";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { isLayerOpen, isWriting, quietMoment } from "~/client/shared/quiet-moment";
-import { useOnDemand } from "~/client/shared/use-on-demand";
 import { hasRunOnboardingConnect, markOnboardingConnectRan } from "./session-marks";
 import { OnboardingTourStore } from "./tour/tour-store";
 import { tourStartDelayMs } from "./tour-steps";
 
-async function loadTour() {
-  const [{ TourStepView }] = await Promise.all([import("./tour/tour-step-view"), loadTexts(["onboarding"])]);
-  return TourStepView;
-}
+const TourStepView = lazyLayer(
+  ["onboarding"],
+  async () => (await import("./tour/tour-step-view")).TourStepView,
+);
 
 /** Shows a new user around, once, or whenever they ask for it. Dialogs go first. */
 export function OnboardingTour() {
@@ -23,9 +22,7 @@ export function OnboardingTour() {
   const { step, skip } = OnboardingTourStore();
   useTourAutoStart(isCovered);
   useTourOutcome();
-  const isShown = step !== null && !isCovered;
-  const TourStepView = useOnDemand({ isWanted: isShown, load: loadTour, onFailure: skip });
-  return <Suspense>{isShown && TourStepView && <TourStepView index={step} />}</Suspense>;
+  return step !== null && !isCovered && <TourStepView index={step} onClose={skip} />;
 }
 
 function useTourAutoStart(isCovered: boolean): void {

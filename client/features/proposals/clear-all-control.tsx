@@ -3,12 +3,12 @@ import { useState } from "react";
 import { toast } from "~/client/base/toast";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { Button } from "~/client/ui/button";
 import { untilListsAreRead } from "./outcome/use-proposal-actions";
 import { clearableProposalIds, type Proposal, useClearProposals } from "./proposals-api";
 
-const loadDialog = async () => (await import("~/client/ui/confirm-dialog")).ConfirmDialog;
+const ConfirmDialog = lazyLayer([], async () => (await import("~/client/ui/confirm-dialog")).ConfirmDialog);
 
 /** Removes all waiting cards of the assistant at once. Only the owner can, and only what they saw when they were asked. */
 export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
@@ -16,7 +16,6 @@ export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
   const isOwner = useCircleCapability("owner");
   const [asked, setAsked] = useState<{ ids: readonly string[]; kept: number } | null>(null);
   const close = () => setAsked(null);
-  const ConfirmDialog = useOnDemand({ isWanted: asked !== null, load: loadDialog, onFailure: close });
   const clearing = useClearProposals({ mutation: untilListsAreRead });
 
   const ids = clearableProposalIds(waiting);
@@ -46,7 +45,7 @@ export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
         <ListX aria-hidden />
         {t("proactivity.proposals.clearAll.button")}
       </Button>
-      {asked && ConfirmDialog && (
+      {asked && (
         <ConfirmDialog
           open
           onClose={close}

@@ -1,7 +1,7 @@
 import { Clock3 } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { Button } from "~/client/ui/button";
 import {
   DropdownMenu,
@@ -13,7 +13,10 @@ import {
 import { CardControl } from "./card-frame";
 import { SNOOZE_PRESETS, type SnoozePreset } from "./proposals-api";
 
-const loadDialog = async () => (await import("./card/custom-snooze-dialog")).CustomSnoozeDialog;
+const CustomSnoozeDialog = lazyLayer(
+  ["feed"],
+  async () => (await import("./card/custom-snooze-dialog")).CustomSnoozeDialog,
+);
 
 interface SnoozeMenuProps {
   disabled: boolean;
@@ -38,7 +41,6 @@ export function SnoozeMenu({
   const { t } = useTranslation("feed");
   const [isPicking, setPicking] = useState(false);
   const close = () => setPicking(false);
-  const CustomSnoozeDialog = useOnDemand({ isWanted: isPicking, load: loadDialog, onFailure: close });
   return (
     <>
       <DropdownMenu>
@@ -63,7 +65,7 @@ export function SnoozeMenu({
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {isPicking && CustomSnoozeDialog && <CustomSnoozeDialog onClose={close} onPick={onPick} />}
+      {isPicking && <CustomSnoozeDialog onClose={close} onPick={onPick} />}
     </>
   );
 }

@@ -2,7 +2,7 @@ import { CalendarOff } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { Button } from "~/client/ui/button";
 import { ContentShell } from "~/client/ui/content-shell";
 import { EmptyMessage } from "~/client/ui/empty-state";
@@ -18,8 +18,12 @@ import { TileItems } from "./page/tile-items";
 import { TipPanel } from "./page/tip-panel";
 import { useRecapAddress } from "./page/use-recap-address";
 import { isRecapUnavailable, type Recap, useMarkRecapSeen, useRecapMonth } from "./recap-api";
-import { loadStory } from "./story/load-story";
 import "./recap.css";
+
+const WrappedPlayer = lazyLayer(
+  ["recap", "settings"],
+  async () => (await import("./story/wrapped-player")).WrappedPlayer,
+);
 
 /** What the assistant did in a month. */
 export function RecapScreen() {
@@ -28,13 +32,14 @@ export function RecapScreen() {
   const { data: recap, error, refetch } = useRecapMonth(month);
   useMarkOpened(recap);
   const story = recap?.wrapped && !wantsPage ? recap : undefined;
-  const Story = useOnDemand({ isWanted: story !== undefined, load: loadStory, onFailure: closeStory });
   return (
     <>
       <RecapLight />
       <PageHeader title={t("title")} actions={recap && <MonthPicker recap={recap} onChange={setMonth} />} />
       <ContentShell wide>
-        {recap && (Story || !story) ? (
+        {story ? (
+          <Placeholder />
+        ) : recap ? (
           <RecapFigures key={recap.month} recap={recap} />
         ) : isRecapUnavailable(error) ? (
           <Unavailable onLatest={month ? () => setMonth() : undefined} />
@@ -44,8 +49,8 @@ export function RecapScreen() {
           <Placeholder />
         )}
       </ContentShell>
-      {story && Story && (
-        <Story key={story.month} recap={story} onClose={closeStory} onChangeSetting={changeSetting} />
+      {story && (
+        <WrappedPlayer key={story.month} recap={story} onClose={closeStory} onChangeSetting={changeSetting} />
       )}
     </>
   );

@@ -13,16 +13,16 @@ import { BUG_REPORT_ACCEPT, BUG_REPORT_DESCRIPTION_MAX } from "./bug-report/bug-
 import { useBugReport } from "./bug-report/use-bug-report";
 
 interface BugReportDialogProps {
-  isOpen: boolean;
+  open: boolean;
   onClose: () => void;
 }
 
 /** Tells the support what went wrong. What is written stays until it has been sent. */
-export function BugReportDialog({ isOpen, onClose }: BugReportDialogProps) {
+export function BugReportDialog({ open, onClose }: BugReportDialogProps) {
   const { t } = useTranslation("support");
   const { description, setDescription, file, setFile, canSend, isSending, send } = useBugReport(onClose);
   return (
-    <TitledDialog open={isOpen} title={t("bug.title")} description={t("bug.description")} onClose={onClose}>
+    <TitledDialog open={open} title={t("bug.title")} description={t("bug.description")} onClose={onClose}>
       <form
         noValidate
         className="contents"

@@ -1,8 +1,8 @@
-import { useEffect, useState } from "react";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { mergeClasses } from "~/client/ui/classes";
 import { useOrbAppearance } from "./use-orb-appearance";
 
-const loadShader = async () => (await import("./orb-shader")).OrbShader;
+const OrbShader = lazyLayer([], async () => (await import("./orb-shader")).OrbShader);
 
 interface ChatOrbProps {
   isListening: boolean;
@@ -11,16 +11,6 @@ interface ChatOrbProps {
 /** A ball of light. It moves where it may and can. */
 export function ChatOrb({ isListening }: ChatOrbProps) {
   const { canAnimate, canRenderShader, colours } = useOrbAppearance();
-  const [Shader, setShader] = useState<Awaited<ReturnType<typeof loadShader>>>();
-  useEffect(() => {
-    // Without the shader's code the orb shines all the same.
-    if (canRenderShader)
-      loadShader().then(
-        (loaded) => setShader(() => loaded),
-        () => undefined,
-      );
-  }, [canRenderShader]);
-
   return (
     <span aria-hidden className="relative block size-orb-lg">
       {isListening && canAnimate && <span className="orb-waves" />}
@@ -30,7 +20,7 @@ export function ChatOrb({ isListening }: ChatOrbProps) {
           canAnimate && !canRenderShader && "orb-pulse",
         )}
       >
-        {canRenderShader && Shader && <Shader colours={colours} />}
+        {canRenderShader && <OrbShader isOptional colours={colours} />}
       </span>
     </span>
   );

@@ -4,21 +4,18 @@ import { useRef } from "react";
 import { flushSync } from "react-dom";
 import { authRoutes, circleJoinPath } from "~/client/base/paths";
 import { queryClient } from "~/client/base/query-cache";
-import { loadTexts } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { Button } from "~/client/ui/button";
 import { rtlMirrorClass } from "~/client/ui/classes";
+import { Spinner } from "~/client/ui/spinner";
 import { invitePreviewOptions } from "../circle-api";
 import { clearCircleInviteAfterSignIn, markCircleInviteAfterSignIn } from "../stored-invite";
 
-async function loadSignUpForm() {
-  const [{ SignUpForm }] = await Promise.all([
-    import("~/client/features/auth/sign-up-form"),
-    loadTexts(["auth"]),
-  ]);
-  return SignUpForm;
-}
+const SignUpForm = lazyLayer(
+  ["auth"],
+  async () => (await import("~/client/features/auth/sign-up-form")).SignUpForm,
+);
 
 interface VisitorActionsProps {
   circleInvite: { token: string; invitedEmail: string };
@@ -30,7 +27,6 @@ interface VisitorActionsProps {
 export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorActionsProps) {
   const { t } = useTranslation("circle");
   const signUpRef = useRef<HTMLButtonElement>(null);
-  const SignUpForm = useOnDemand({ isWanted: isSigningUp, load: loadSignUpForm, onFailure: goBack });
 
   function signUp() {
     markCircleInviteAfterSignIn();
@@ -45,10 +41,15 @@ export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorA
 
   const checkInvite = () => queryClient.invalidateQueries(invitePreviewOptions(circleInvite.token));
 
-  if (isSigningUp && SignUpForm) {
+  if (isSigningUp) {
     return (
       <>
-        <SignUpForm circleInvite={circleInvite} onRefused={checkInvite} />
+        <SignUpForm
+          circleInvite={circleInvite}
+          onRefused={checkInvite}
+          onClose={goBack}
+          fallback={<Spinner className="my-8 size-8 self-center text-primary" />}
+        />
         <Button variant="link" className="h-auto self-center p-0" onClick={goBack}>
           <ArrowLeft aria-hidden className={rtlMirrorClass} />
           {t("join.back")}
@@ -58,7 +59,7 @@ export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorA
   }
   return (
     <div className="flex flex-col gap-3">
-      <Button ref={signUpRef} size="lg" className="w-full" busy={isSigningUp} onClick={signUp}>
+      <Button ref={signUpRef} size="lg" className="w-full" onClick={signUp}>
         {t("join.createAccount")}
       </Button>
       <Button asChild variant="outline" size="lg" className="w-full" onClick={markCircleInviteAfterSignIn}>

@@ -1,7 +1,7 @@
 import { isNotFound } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { useDisconnectConnection } from "../connections-api";
 import type { ConnectFlow } from "../flow/use-connect-flow";
@@ -19,21 +19,19 @@ interface SourceDialogsProps {
 }
 
 /** With every country's telephone numbers. */
-const loadConnectDialog = async () => (await import("../forms/connect-dialog")).ConnectDialog;
+const ConnectDialog = lazyLayer(
+  ["integrations"],
+  async () => (await import("../forms/connect-dialog")).ConnectDialog,
+);
 
 export function SourceDialogs({ dialogs, sources, flow }: SourceDialogsProps) {
   const { dialog, open, close, connect } = dialogs;
   const providerOf = (kind: SourceDialog["kind"]) =>
     dialog && "providerId" in dialog && dialog.kind === kind ? dialog.providerId : null;
   const connectingId = providerOf("connect");
-  const ConnectDialog = useOnDemand({
-    isWanted: connectingId !== null,
-    load: loadConnectDialog,
-    onFailure: close,
-  });
   return (
     <>
-      {ConnectDialog && <ConnectDialog providerId={connectingId} flow={flow} onClose={close} />}
+      <ConnectDialog open={connectingId !== null} providerId={connectingId} flow={flow} onClose={close} />
       <ProviderDetailsDialog
         card={sources.cards.find(({ row }) => row.id === providerOf("details"))}
         onClose={close}

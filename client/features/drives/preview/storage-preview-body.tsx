@@ -1,7 +1,6 @@
-import { Suspense } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { MailFrame } from "~/client/shared/mail-frame/mail-frame";
-import { useOnDemand } from "~/client/shared/use-on-demand";
 import { storageFailureReason } from "../files/busy-retry";
 import { previewFallbackReason } from "../files/file-limits";
 import { type StorageFile, type StoragePreview, useStoragePreview } from "../storage-api";
@@ -9,6 +8,8 @@ import { MEDIA_PREVIEW_KINDS } from "./preview-blob";
 import { PreviewFailed, PreviewLoading } from "./preview-states";
 import { StorageMediaPreview } from "./storage-media-preview";
 import { StoragePreviewFallback } from "./storage-preview-fallback";
+
+const WrittenFile = lazyLayer(["chat"], async () => (await import("./written-file")).WrittenFile);
 
 interface StoragePreviewBodyProps {
   file: StorageFile;
@@ -47,19 +48,9 @@ function PreviewContent({ file, preview, onGiveUp }: PreviewContentProps) {
     );
   }
   if (kind === "markdown" || kind === "code") {
-    return <WrittenPreview file={file} preview={preview} onGiveUp={onGiveUp} />;
+    return (
+      <WrittenFile id={`preview-${file.id}`} {...preview} fallback={<PreviewLoading />} onClose={onGiveUp} />
+    );
   }
   return <StoragePreviewFallback file={file} reason={previewFallbackReason(size_bytes ?? file.size_bytes)} />;
-}
-
-const loadWrittenFile = async () => (await import("./written-file")).WrittenFile;
-
-function WrittenPreview({ file, preview, onGiveUp }: PreviewContentProps) {
-  const WrittenFile = useOnDemand({ isWanted: true, load: loadWrittenFile, onFailure: onGiveUp });
-  if (!WrittenFile) return <PreviewLoading />;
-  return (
-    <Suspense fallback={<PreviewLoading />}>
-      <WrittenFile id={`preview-${file.id}`} {...preview} />
-    </Suspense>
-  );
 }

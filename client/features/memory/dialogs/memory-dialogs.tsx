@@ -1,20 +1,21 @@
 import { showFailure } from "~/client/api/notices";
-import { whenOnline } from "~/client/base/when-online";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { memoryTitle, useDeleteMemory } from "../memory-api";
 import { MemoryEditorDialog } from "./memory-editor";
 import { memoryPreview } from "./memory-values";
 import type { MemoryDialog } from "./use-memory-dialogs";
 
-const loadContactCard = () =>
-  whenOnline(async () => (await import("~/client/features/contacts/contact-card-dialog")).ContactCardDialog);
-const loadContactsImport = () =>
-  whenOnline(
-    async () => (await import("~/client/features/contacts/contacts-import-dialog")).ContactsImportDialog,
-  );
+const ContactCardDialog = lazyLayer(
+  ["memory", "circle"],
+  async () => (await import("~/client/features/contacts/contact-card-dialog")).ContactCardDialog,
+);
+const ContactsImportDialog = lazyLayer(
+  ["memory"],
+  async () => (await import("~/client/features/contacts/contacts-import-dialog")).ContactsImportDialog,
+);
 
 interface MemoryDialogsProps {
   dialog: MemoryDialog | null;
@@ -29,27 +30,18 @@ export function MemoryDialogs({ dialog, opening, onClose, onClearAll }: MemoryDi
   const { t } = useTranslation("memory");
   const deleting = useDeleteMemory({ mutation: { onError: (error) => showFailure(error) } });
   const kind = dialog?.kind;
-  const ContactCard = useOnDemand({
-    isWanted: kind === "contact",
-    load: loadContactCard,
-    onFailure: onClose,
+  const layerOf = (one: MemoryDialog["kind"]) => ({
+    onClose,
+    open: kind === one,
+    onOpenChange: (stays: boolean) => stays || onClose(),
   });
-  const ContactsImport = useOnDemand({
-    isWanted: kind === "importPeople",
-    load: loadContactsImport,
-    onFailure: onClose,
-  });
-  const layer = { onOpenChange: (stays: boolean) => stays || onClose() };
   return (
     <>
-      {ContactCard && (
-        <ContactCard
-          contactId={dialog?.kind === "contact" ? dialog.contactId : null}
-          open={kind === "contact"}
-          {...layer}
-        />
-      )}
-      {ContactsImport && <ContactsImport open={kind === "importPeople"} {...layer} />}
+      <ContactCardDialog
+        contactId={dialog?.kind === "contact" ? dialog.contactId : null}
+        {...layerOf("contact")}
+      />
+      <ContactsImportDialog {...layerOf("importPeople")} />
       {dialog?.kind === "edit" && (
         <MemoryEditorDialog key={opening} memory={dialog.memory} onClose={onClose} />
       )}

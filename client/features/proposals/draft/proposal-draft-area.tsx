@@ -1,6 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { TextInput } from "~/client/ui/input";
 import { Textarea } from "~/client/ui/textarea";
 import { CardAbout, CardButton } from "../card-frame";
@@ -13,16 +13,14 @@ interface ProposalDraftAreaProps {
   draft: ProposalDraftModel;
 }
 
-const loadSavedDraftForm = async () => (await import("./saved-draft-form")).SavedDraftForm;
+const SavedDraftForm = lazyLayer(
+  ["feed", "chat"],
+  async () => (await import("./saved-draft-form")).SavedDraftForm,
+);
 
 /** What a card would send or write into a calendar: to be read, and to be changed in place. */
 export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
   const { proposal, edits, setEdits, reply } = card;
-  const SavedDraftForm = useOnDemand({
-    isWanted: draft.isFormOpen,
-    load: loadSavedDraftForm,
-    onFailure: () => draft.setForm(undefined),
-  });
   return (
     <>
       {proposal.draft_edited_by && (
@@ -32,7 +30,16 @@ export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
       )}
       {draft.drafts.map((one) => {
         if (one !== draft.changeable) return <DraftView key={one.index} draft={one} />;
-        if (draft.form && SavedDraftForm) return <SavedDraftForm key={one.index} draft={draft} />;
+        if (draft.isFormOpen) {
+          return (
+            <SavedDraftForm
+              key={one.index}
+              draft={draft}
+              fallback={<DraftView draft={one} />}
+              onClose={() => draft.setForm(undefined)}
+            />
+          );
+        }
         if (!edits) return <DraftView key={one.index} draft={one} />;
         return (
           <ReplyView

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { formatWallDateTime, isolated } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { parseWallClock } from "~/client/shared/wall-clock";
 import { mergeClasses } from "~/client/ui/classes";
 import { Spinner } from "~/client/ui/spinner";
@@ -20,7 +20,10 @@ import { DayTile } from "./day-tile";
 import type { HolidayMeeting, HolidayPlan, HolidayRowStatus } from "./plan";
 import { useHolidayClash } from "./use-holiday-clash";
 
-const loadReview = async () => (await import("./holiday-review")).HolidayClashReview;
+const HolidayClashReview = lazyLayer(
+  ["feed"],
+  async () => (await import("./holiday-review")).HolidayClashReview,
+);
 
 interface HolidayClashCardProps {
   proposal: Proposal;
@@ -34,7 +37,6 @@ export function HolidayClashCard({ proposal, plan }: HolidayClashCardProps) {
   const clash = useHolidayClash(card, plan);
   const [isReviewing, setReviewing] = useState(false);
   const closeReview = () => setReviewing(false);
-  const Review = useOnDemand({ isWanted: isReviewing, load: loadReview, onFailure: closeReview });
   const { title = "", evidence, actions, kind } = proposal;
   const { canApprove, pending, busy } = clash;
   const weight = canApprove ? "soon" : "calm";
@@ -85,8 +87,8 @@ export function HolidayClashCard({ proposal, plan }: HolidayClashCardProps) {
           onRun={card.run}
         />
       )}
-      {isReviewing && Review && (
-        <Review
+      {isReviewing && (
+        <HolidayClashReview
           plan={plan}
           meetings={pending}
           zone={clash.zone}

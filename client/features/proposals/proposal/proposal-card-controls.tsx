@@ -1,7 +1,7 @@
 import { X } from "lucide-react";
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useOnDemand } from "~/client/shared/use-on-demand";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -14,7 +14,10 @@ import type { ProposalActions } from "../outcome/use-proposal-actions";
 import { DISMISS_REASONS, type Proposal } from "../proposals-api";
 import { SnoozeMenu } from "../snooze-menu";
 
-const loadDialog = async () => (await import("./dismiss-note-dialog")).DismissNoteDialog;
+const DismissNoteDialog = lazyLayer(
+  ["feed"],
+  async () => (await import("./dismiss-note-dialog")).DismissNoteDialog,
+);
 
 interface ProposalCardControlsProps {
   proposal: Proposal;
@@ -27,7 +30,6 @@ export function ProposalCardControls({ proposal, actions, busy }: ProposalCardCo
   const { t } = useTranslation("feed");
   const [isNoting, setNoting] = useState(false);
   const close = () => setNoting(false);
-  const DismissNoteDialog = useOnDemand({ isWanted: isNoting, load: loadDialog, onFailure: close });
   return (
     <>
       <SnoozeMenu
@@ -51,7 +53,7 @@ export function ProposalCardControls({ proposal, actions, busy }: ProposalCardCo
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {isNoting && DismissNoteDialog && (
+      {isNoting && (
         <DismissNoteDialog
           proposal={proposal}
           busy={busy}

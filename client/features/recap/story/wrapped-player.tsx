@@ -3,12 +3,14 @@ import { useId } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { exceptWhatStandsAbove } from "~/client/ui/dialog";
 import { useFocusReturn } from "~/client/ui/use-focus-return";
+import { useStoryFonts } from "./use-story-fonts";
 import { type StoryProps, WrappedStory } from "./wrapped-story";
 import "./story.css";
 
 /** A month as a film, over the whole window. The dialog itself isn't touched while the story moves. */
 export function WrappedPlayer(story: StoryProps) {
   const { t } = useTranslation("recap");
+  useStoryFonts();
   const saidId = useId();
   const focusReturn = useFocusReturn({ onOpenAutoFocus: focusStory });
   return (

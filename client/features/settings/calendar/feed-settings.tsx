@@ -1,9 +1,10 @@
 import { Check, Copy, Link, Smartphone } from "lucide-react";
-import { type ComponentType, lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { useCalendarFeedUrl, useResetFeed } from "~/client/features/calendar/own-calendar-api";
 import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { lazyLayer } from "~/client/shared/lazy-layer";
 import { FormAlert } from "~/client/ui/alert";
 import { Button } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
@@ -13,13 +14,7 @@ import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
 import { SettingsGroup } from "~/client/ui/settings-layout";
 import { Skeleton } from "~/client/ui/skeleton";
 
-const FeedQrCode = lazy<ComponentType<{ url: string }>>(() =>
-  import("./feed-qr-code").then(
-    ({ FeedQrCode }) => ({ default: FeedQrCode }),
-    // The address can be copied without its picture, too.
-    () => ({ default: () => null }),
-  ),
-);
+const FeedQrCode = lazyLayer(["settings"], async () => (await import("./feed-qr-code")).FeedQrCode);
 
 /** The private address at which a phone's calendar shows ORVIK's own, and how to enter it there. */
 export function CalendarFeedSettings() {
@@ -45,9 +40,7 @@ export function CalendarFeedSettings() {
         </div>
         {feed && (
           <div className="size-28 shrink-0 max-md:hidden">
-            <Suspense fallback={<Skeleton className="size-full" />}>
-              <FeedQrCode url={feed.url} />
-            </Suspense>
+            <FeedQrCode isOptional fallback={<Skeleton className="size-full" />} url={feed.url} />
           </div>
         )}
       </div>
