@@ -7,12 +7,14 @@ import { prepareFirstScreen, takeAddressLanguage } from "~/client/app/first-scre
 import { queryClient } from "~/client/base/query-cache";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { watchFocus } from "~/client/ui/focus-watch";
 import { Notices } from "~/client/ui/notices";
 import "./show-page.css";
 
 /** Shows a piece of the product alone, with what the client has around every screen. */
 export async function showPage(content: ReactNode): Promise<void> {
   takeAddressLanguage();
+  watchFocus();
   await prepareFirstScreen();
   createRoot(document.body.appendChild(document.createElement("div"))).render(
     <QueryClientProvider client={queryClient}>

@@ -6,6 +6,7 @@ import { isTelegramHost } from "~/client/base/host";
 import { takeInviteTokenFromUrl } from "~/client/features/circles/stored-invite";
 import { captureLaunchParams } from "~/client/features/mini-app/launch";
 import { parseExportConfirmLink } from "~/client/features/settings/export-link";
+import { watchFocus } from "~/client/ui/focus-watch";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
 import { loadScreenCode, takeAddressLanguage } from "./first-screen";
@@ -21,6 +22,7 @@ scrubLaunchUrl();
 takeAuthReturnFragment();
 initErrorReporting();
 takeAddressLanguage();
+watchFocus();
 
 const router = createAppRouter();
 loadScreenCode(router);

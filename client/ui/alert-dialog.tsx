@@ -3,7 +3,6 @@ import type { ComponentProps } from "react";
 import { Button, type ButtonProps } from "./button";
 import { mergeClasses } from "./classes";
 import { centredPanelClass, overlayClass, PanelScroller, stuckToBottomClass } from "./dialog";
-import { useFocusReturn } from "./use-focus-return";
 
 export function AlertDialog(props: ComponentProps<typeof AlertDialogPrimitive.Root>) {
   return <AlertDialogPrimitive.Root data-slot="alert-dialog" {...props} />;
@@ -37,7 +36,6 @@ export function AlertDialogContent({
   children,
   ...props
 }: AlertDialogContentProps) {
-  const focusReturn = useFocusReturn(props);
   return (
     <AlertDialogPortal>
       <AlertDialogOverlay />
@@ -51,7 +49,6 @@ export function AlertDialogContent({
           className,
         )}
         {...props}
-        {...focusReturn}
       >
         <PanelScroller>{children}</PanelScroller>
       </AlertDialogPrimitive.Content>

@@ -5,7 +5,6 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { mergeClasses } from "./classes";
 import { wasSecondPress } from "./second-press";
-import { useFocusReturn } from "./use-focus-return";
 
 /** The layer that dims and softens what lies behind a dialog. */
 export const overlayClass = "fade-motion fixed inset-0 z-50 bg-surface-overlay backdrop-blur-[3px]";
@@ -81,7 +80,6 @@ export function DialogPanel({
   children,
   ...props
 }: DialogContentProps) {
-  const focusReturn = useFocusReturn(props);
   const [panel, setPanel] = useState<HTMLElement | null>(null);
   return (
     <DialogPrimitive.Portal>
@@ -95,7 +93,6 @@ export function DialogPanel({
         onInteractOutside={exceptWhatStandsAbove(onInteractOutside)}
         className={mergeClasses(centredPanelClass, "max-w-dialog", className)}
         {...props}
-        {...focusReturn}
       >
         <DialogPanelContext value={panel}>{children}</DialogPanelContext>
         {showCloseButton && (

@@ -75,6 +75,7 @@ export function ListRow({
         type={asChild ? undefined : "button"}
         tabIndex={use(RowKeysContext) ? -1 : undefined}
         data-slot="list-row-control"
+        data-focus-next
         aria-current={current || undefined}
         className={mergeClasses(
           "relative flex w-full gap-3 rounded-lg px-3 text-start transition-colors duration-fast",

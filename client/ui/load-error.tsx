@@ -1,7 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { EmptyMessage, type EmptyMessageProps } from "./empty-state";
-import { passFocusOn } from "./focus-places";
 
 interface LoadErrorProps extends Pick<EmptyMessageProps, "icon" | "description"> {
   onRetry: () => void;
@@ -13,7 +12,7 @@ export function LoadError({ onRetry, title, ...message }: LoadErrorProps) {
   const { t } = useTranslation("errors");
   return (
     <EmptyMessage isFailure title={title ?? t("common.unexpected")} {...message}>
-      <Button ref={passFocusOn} variant="outline" size="sm" onClick={onRetry}>
+      <Button variant="outline" size="sm" onClick={onRetry}>
         {t("common.retry")}
       </Button>
     </EmptyMessage>

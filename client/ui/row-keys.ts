@@ -1,4 +1,4 @@
-import { createContext, type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef } from "react";
+import { createContext, type FocusEvent, type KeyboardEvent, useRef } from "react";
 
 /** True within a list whose rows are reached by arrow keys. */
 export const RowKeysContext = createContext(false);
@@ -15,23 +15,14 @@ const steps: Record<string, (index: number, count: number) => number> = {
 /**
  * Makes the rows within an element one stop for Tab, between which arrow keys, Home and End move. Tab leads to the row
  * that had the focus last, else to the open one, else to the first on screen; from a row it goes on to that row's own actions.
- * When the row with the focus goes, its neighbour gets it.
  */
 export function useRowKeys<Container extends HTMLElement>() {
   const lastRow = useRef<HTMLElement>(null);
-  const neighbour = useRef<HTMLElement>(null);
-  const hasFocus = useRef(false);
-
-  useLayoutEffect(() => {
-    const isLost = hasFocus.current && document.activeElement === document.body;
-    if (isLost && !lastRow.current?.isConnected) neighbour.current?.focus();
-  });
 
   return {
     // The element takes the focus for its rows, which are out of the order of Tab themselves.
     tabIndex: 0,
     onFocus: ({ target, currentTarget }: FocusEvent<Container>) => {
-      hasFocus.current = true;
       const rows = rowsWithin(currentTarget);
       if (target === currentTarget) {
         const last = rows.find((row) => row === lastRow.current);
@@ -39,13 +30,8 @@ export function useRowKeys<Container extends HTMLElement>() {
         (last ?? open ?? rows.find(isOnScreen) ?? rows[0])?.focus();
         return;
       }
-      const index = rows.findIndex((row) => row.parentElement?.contains(target));
-      if (index < 0) return;
-      lastRow.current = rows[index] ?? null;
-      neighbour.current = rows[index + 1] ?? rows[index - 1] ?? null;
-    },
-    onBlur: () => {
-      hasFocus.current = false;
+      const row = rows.find((row) => row.parentElement?.contains(target));
+      if (row) lastRow.current = row;
     },
     onKeyDown: (event: KeyboardEvent<Container>) => {
       const { key, target, currentTarget } = event;

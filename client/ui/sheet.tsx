@@ -9,7 +9,6 @@ import {
   stuckToBottomClass,
   stuckToTopClass,
 } from "./dialog";
-import { useFocusReturn } from "./use-focus-return";
 
 export function Sheet(props: ComponentProps<typeof DialogPrimitive.Root>) {
   return <DialogPrimitive.Root data-slot="sheet" {...props} />;
@@ -36,7 +35,6 @@ export function SheetContent({
   children,
   ...props
 }: SheetContentProps) {
-  const focusReturn = useFocusReturn(props);
   return (
     <DialogPrimitive.Portal data-slot="sheet-portal">
       <DialogPrimitive.Overlay data-slot="sheet-overlay" className={overlayClass} />
@@ -51,7 +49,6 @@ export function SheetContent({
           className,
         )}
         {...props}
-        {...focusReturn}
       >
         <PanelScroller>{children}</PanelScroller>
         {showCloseButton && (

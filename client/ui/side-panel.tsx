@@ -2,7 +2,6 @@ import { Dialog as DialogPrimitive } from "radix-ui";
 import { type ComponentProps, use } from "react";
 import { mergeClasses } from "./classes";
 import { DialogPanelContext, exceptWhatStandsAbove, PanelScroller } from "./dialog";
-import { useFocusReturn } from "./use-focus-return";
 
 /**
  * The content of a dialog about one thing in the dialog below it. It floats over that one's end, so that the thing stays
@@ -14,7 +13,6 @@ export function SidePanelContent({
   children,
   ...props
 }: ComponentProps<typeof DialogPrimitive.Content>) {
-  const focusReturn = useFocusReturn(props);
   return (
     <DialogPrimitive.Portal container={use(DialogPanelContext)}>
       <DialogPrimitive.Overlay
@@ -31,7 +29,6 @@ export function SidePanelContent({
           className,
         )}
         {...props}
-        {...focusReturn}
       >
         <PanelScroller>{children}</PanelScroller>
       </DialogPrimitive.Content>

@@ -5,7 +5,6 @@ import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { logicalSide } from "~/client/ui/direction";
 import { Popover, PopoverAnchor, PopoverContent } from "~/client/ui/popover";
-import { useFocusReturn } from "~/client/ui/use-focus-return";
 import { tourSteps } from "../tour-steps";
 import { spotlightClipPath } from "./spotlight";
 import { OnboardingTourStore } from "./tour-store";
@@ -27,7 +26,6 @@ function TourStepPopover({ step, index }: TourStepProps) {
   const direction = Direction.useDirection();
   const box = useTourTarget(step);
   const nextRef = useRef<HTMLButtonElement>(null);
-  const focusReturn = useFocusReturn({ onOpenAutoFocus: (event) => event.preventDefault() });
   return (
     <Popover open>
       <div
@@ -46,7 +44,7 @@ function TourStepPopover({ step, index }: TourStepProps) {
         />
       </PopoverAnchor>
       <PopoverContent
-        {...focusReturn}
+        onOpenAutoFocus={(event) => event.preventDefault()}
         aria-label={t("card.label")}
         side={box ? logicalSide(step.side, direction) : "top"}
         sideOffset={12}

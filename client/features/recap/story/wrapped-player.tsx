@@ -2,7 +2,6 @@ import { Dialog } from "radix-ui";
 import { useId } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { exceptWhatStandsAbove } from "~/client/ui/dialog";
-import { useFocusReturn } from "~/client/ui/use-focus-return";
 import { useStoryFonts } from "./use-story-fonts";
 import { type StoryProps, WrappedStory } from "./wrapped-story";
 import "./story.css";
@@ -12,7 +11,6 @@ export function WrappedPlayer(story: StoryProps) {
   const { t } = useTranslation("recap");
   useStoryFonts();
   const saidId = useId();
-  const focusReturn = useFocusReturn({ onOpenAutoFocus: focusStory });
   return (
     <Dialog.Root open onOpenChange={(isOpen) => !isOpen && story.onClose()}>
       <Dialog.Portal>
@@ -20,7 +18,7 @@ export function WrappedPlayer(story: StoryProps) {
           aria-describedby={saidId}
           data-wrapped-dialog
           onInteractOutside={exceptWhatStandsAbove()}
-          {...focusReturn}
+          onOpenAutoFocus={focusStory}
         >
           <Dialog.Title className="sr-only">{t("wrapped.title")}</Dialog.Title>
           <WrappedStory {...story} saidId={saidId} />
