@@ -50,3 +50,20 @@ test("a change shows before the service has answered", async ({ page, service })
   await watches.click();
   await expect(watches).not.toBeChecked();
 });
+
+test("one kind of notification is turned off, and the others stay as another device has set them", async ({
+  page,
+}) => {
+  const kinds = (push_kinds?: string[]) =>
+    page.evaluate(
+      async ([path, change]) => {
+        const request = change ? { method: "PATCH", body: JSON.stringify(change) } : {};
+        return core.apiMutator(path, { ...request, headers: { "Content-Type": "application/json" } });
+      },
+      [preferencesPath, push_kinds && { push_kinds }] as const,
+    );
+  await expect(page.getByLabel("Watches")).toBeChecked();
+  await kinds(["approval", "watch"]);
+  await page.getByLabel("Watches").uncheck();
+  await expect.poll(() => kinds()).toMatchObject({ push_kinds: ["approval"] });
+});

@@ -64,7 +64,7 @@ test("when and how ORVIK speaks up is stored as it is chosen", async ({ page, se
   await expect(list(page, "Meeting soon card")).toBeEnabled();
 });
 
-test("a time counts once it has been typed, and comes back when it can't be saved", async ({
+test("a time counts once it has been typed, and one that can't be saved waits for the next try", async ({
   page,
   service,
 }) => {
@@ -89,8 +89,9 @@ test("a time counts once it has been typed, and comes back when it can't be save
   await time.fill("21:00");
   await time.press("Enter");
   await expect(page.getByText("Couldn't save the setting. Please try again.")).toBeVisible();
-  await expect(time).toHaveValue("09:30");
-  await expect(time).toBeFocused();
+  await expect(time).toHaveValue("21:00");
+  await time.press("Enter");
+  await expect.poll(stored).toMatchObject({ weekly_time: "21:00" });
 
   await time.fill("21:15");
   await time.press("Escape");

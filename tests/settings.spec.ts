@@ -2,6 +2,7 @@ import { expect, type Locator, type Page } from "@playwright/test";
 import type { PreferenceName } from "~/client/api/preference-values";
 import type { UiPreferences } from "~/client/base/ui-preferences";
 import type { SettingsSection } from "~/client/shared/settings/sections";
+import { cast } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
 import { button, enterAsMaya, expectInOrder, test } from "./journey";
 import type { TestService } from "./service";
@@ -182,7 +183,8 @@ for (const [section, ofSection] of Object.entries(rows)) {
         await expect.poll(() => shownBy(control)).toBe(before);
         refusal.release();
         await expect(page.getByText(/^Couldn't save th(e|is) setting/).first()).toBeVisible();
-        await expect.poll(() => shownBy(control)).toBe(after);
+        // What was typed isn't lost to a refusal.
+        await expect.poll(() => shownBy(control)).toBe(role === "textbox" ? before : after);
         expect(await hasFocus(control)).toBe(true);
       });
     }
@@ -216,9 +218,14 @@ test("a name is saved by itself, and one that is half typed waits", async ({ pag
   await enterAsMaya(page, service);
   await page.goto("/chat?settings=general");
   const name = page.getByRole("textbox", { name: "Name", exact: true });
-  await name.fill("Maya H.");
+  await name.fill("Nobody");
   await page.keyboard.press("Escape");
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   await page.goBack();
+  await expect(name).toHaveValue(cast.maya.name);
+  await name.fill("Maya H.");
+  await button(page, "Appearance").click();
+  await button(page, "Profile").click();
   await expect(name).toHaveValue("Maya H.");
 
   // Meanwhile another device has moved to another place.

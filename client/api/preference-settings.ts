@@ -33,14 +33,18 @@ export const useSavePreferences = () =>
 export function usePreference<Name extends PreferenceName>(name: Name) {
   const { data } = useUserPreferences();
   const follower = followers[name];
-  const { mutate } = useUpdatePreferences({
+  const { mutateAsync } = useUpdatePreferences({
     mutation: { onSuccess: () => follower && refreshQueries(follower), onError: showSaveFailure },
   });
   return {
     value: (data ?? defaultPreferences)[name],
     isDisabled: data === undefined,
-    /** Null takes the preference back to its default. */
-    set: (value: UserPreferences[Name] | null) => mutate({ [name]: value } satisfies PreferenceChanges),
+    /** Null takes the preference back to its default. Tells whether it was saved. */
+    set: (value: UserPreferences[Name] | null): Promise<boolean> =>
+      mutateAsync({ [name]: value } satisfies PreferenceChanges).then(
+        () => true,
+        () => false,
+      ),
   };
 }
 

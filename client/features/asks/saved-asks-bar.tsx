@@ -1,10 +1,11 @@
 import { useNavigate } from "@tanstack/react-router";
 import { Repeat as RepeatIcon } from "lucide-react";
-import { type KeyboardEvent, useId, useState } from "react";
+import { type KeyboardEvent, useId } from "react";
 import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { prefillAndSend } from "~/client/shared/composer-prefill";
+import { useOpening } from "~/client/shared/use-opening";
 import { Button } from "~/client/ui/button";
 import {
   ContextMenu,
@@ -29,8 +30,8 @@ export function SavedAsksBar() {
 function OwnAsks() {
   const { t } = useTranslation("chat");
   const { data: asks = [] } = useAsks();
-  const [open, setOpen] = useState<{ kind: DialogKind; ask: SavedAsk } | null>(null);
-  const Dialog = open && dialogs[open.kind];
+  const [dialog, openDialog, closeDialog] = useOpening<{ kind: DialogKind; ask: SavedAsk }>();
+  const Dialog = dialog && dialogs[dialog.subject.kind];
   return (
     <>
       {asks.length > 0 && (
@@ -41,11 +42,11 @@ function OwnAsks() {
           className="-mx-1 flex gap-2 overflow-x-auto px-1 pt-1 pb-3 [scrollbar-width:none]"
         >
           {asks.map((ask) => (
-            <SavedAskChip key={ask.id} ask={ask} onOpen={(kind) => setOpen({ kind, ask })} />
+            <SavedAskChip key={ask.id} ask={ask} onOpen={(kind) => openDialog({ kind, ask })} />
           ))}
         </div>
       )}
-      {Dialog && <Dialog ask={open.ask} onClose={() => setOpen(null)} />}
+      {Dialog && <Dialog key={dialog.key} ask={dialog.subject.ask} onClose={closeDialog} />}
     </>
   );
 }

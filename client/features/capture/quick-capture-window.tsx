@@ -37,7 +37,7 @@ export function QuickCaptureWindow() {
     isSubmitting.current = true;
     try {
       await submitQuickCapture(text);
-      input.value = "";
+      if (input.value.trim() === text) input.value = "";
     } catch (error) {
       reportError(error); // The text is still there to be sent again.
     } finally {

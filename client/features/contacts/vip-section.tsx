@@ -1,8 +1,8 @@
 import { Plus, Star } from "lucide-react";
-import { useState } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useOpening } from "~/client/shared/use-opening";
 import { Button } from "~/client/ui/button";
 import { focusRingClass } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
@@ -22,13 +22,13 @@ export function VipSection() {
 
 function OwnersVips() {
   const { t } = useTranslation("memory");
-  const [isAdding, setAdding] = useState(false);
+  const [adding, openDialog, closeDialog] = useOpening();
   return (
     <>
       <SettingsGroup
         label={t("contacts.vip.group")}
         action={
-          <Button variant="outline" size="sm" onClick={() => setAdding(true)}>
+          <Button variant="outline" size="sm" onClick={() => openDialog()}>
             <Plus aria-hidden />
             {t("contacts.vip.add")}
           </Button>
@@ -37,7 +37,7 @@ function OwnersVips() {
         <p className="mb-2 text-muted text-subtitle">{t("contacts.vip.explainer")}</p>
         <VipList />
       </SettingsGroup>
-      <AddVipDialog open={isAdding} onClose={() => setAdding(false)} />
+      <AddVipDialog open={adding !== null} onClose={closeDialog} />
     </>
   );
 }

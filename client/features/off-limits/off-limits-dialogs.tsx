@@ -57,7 +57,7 @@ function OffLimitsConfirmDialog() {
       cancelLabel={t("cancel")}
       confirmLabel={t("make")}
       variant="default"
-      onConfirm={() => add([target], close)}
+      onConfirm={() => void add([target]).then(close, () => undefined)}
       busy={isAdding}
     >
       <p>{t("forgets")}</p>

@@ -204,7 +204,7 @@ interface AcceptData {
 type DismissData =
   { reason: DismissReason } | { reason: typeof DISMISS_REASON_OTHER; note: string } | Record<string, never>;
 
-type SnoozeData = { preset: SnoozePreset } | { until: string };
+export type SnoozeData = { preset: SnoozePreset } | { until: string };
 
 export interface OfProposal<Data> {
   proposalId: string;

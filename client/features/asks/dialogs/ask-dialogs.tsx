@@ -1,6 +1,7 @@
 import { showFailure } from "~/client/api/notices";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { RenameDialog } from "~/client/ui/rename-dialog";
 import { type SavedAsk, useDeleteAsk, useRenameAsk } from "../asks-api";
@@ -14,9 +15,8 @@ export interface AskDialogProps {
 
 export function AskRenameDialog({ ask, onClose }: AskDialogProps) {
   const { t } = useTranslation("chat");
-  const { mutate, isPending } = useRenameAsk({
-    mutation: { onSuccess: onClose, onError: (error) => showFailure(error) },
-  });
+  const { mutateAsync, isPending } = useRenameAsk();
+  const { submit } = useSubmission(mutateAsync, onClose, refusalByNotice);
   return (
     <RenameDialog
       name={ask.label}
@@ -26,7 +26,7 @@ export function AskRenameDialog({ ask, onClose }: AskDialogProps) {
       cancelLabel={t("asks.rename.cancel")}
       saveLabel={t("asks.rename.save")}
       onClose={onClose}
-      onSave={(label) => mutate({ id: ask.id, label })}
+      onSave={(label) => void submit({ id: ask.id, label })}
       busy={isPending}
     />
   );

@@ -7,6 +7,7 @@ import { AskRepeat } from "~/client/api/value-sets";
 import { queryClient } from "~/client/base/query-cache";
 import { formatWeekday, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
@@ -54,19 +55,15 @@ export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDial
   const [choice, setChoice] = useState<Choice>(repeat?.every ?? "never");
   const [weekday, setWeekday] = useState(repeat?.weekday ?? 0);
   const [time, setTime] = useState(repeat?.time ?? ASK_DEFAULT_TIME);
-  const { mutate, isPending } = useMutation({
-    mutationFn: changeRepeat,
-    networkMode: "always",
-    onSuccess: onClose,
-    onError: (error) => showFailure(error),
-  });
+  const { mutateAsync, isPending } = useMutation({ mutationFn: changeRepeat });
+  const { submit } = useSubmission(mutateAsync, onClose, refusalByNotice);
   const canSave = choice === "never" || isTimeOfDay(time);
 
   function save(event: FormEvent) {
     event.preventDefault();
-    if (!canSave || isPending) return;
+    if (!canSave) return;
     const chosen = choice === "never" ? null : { every: choice, time, ...(choice === "week" && { weekday }) };
-    mutate({ id, repeat: chosen });
+    void submit({ id, repeat: chosen });
   }
 
   return (

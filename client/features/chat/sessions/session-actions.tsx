@@ -1,9 +1,9 @@
 import { useLocation, useNavigate } from "@tanstack/react-router";
 import { Ellipsis, Pencil, Trash2 } from "lucide-react";
-import { useState } from "react";
 import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
+import { useOpening } from "~/client/shared/use-opening";
 import { useSubmission } from "~/client/shared/use-submission";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import {
@@ -31,8 +31,8 @@ interface SessionMenuProps {
 /** What the owner of a space can do to a chat. */
 export function SessionActionsMenu({ id, label, isMembers = false, className }: SessionMenuProps) {
   const { t } = useTranslation("chat");
-  const [dialog, setDialog] = useState<"rename" | "delete" | null>(null);
-  const close = () => setDialog(null);
+  const [dialog, openDialog, closeDialog] = useOpening<keyof typeof dialogs>();
+  const Dialog = dialog && dialogs[dialog.subject];
   if (!useCircleCapability("chat.manage")) return null;
   return (
     <>
@@ -49,21 +49,20 @@ export function SessionActionsMenu({ id, label, isMembers = false, className }: 
         <DropdownMenuContent align="end">
           {!isMembers && (
             <>
-              <DropdownMenuItem onSelect={() => setDialog("rename")}>
+              <DropdownMenuItem onSelect={() => openDialog("rename")}>
                 <Pencil aria-hidden />
                 {t("session.rename")}
               </DropdownMenuItem>
               <DropdownMenuSeparator />
             </>
           )}
-          <DropdownMenuItem variant="destructive" onSelect={() => setDialog("delete")}>
+          <DropdownMenuItem variant="destructive" onSelect={() => openDialog("delete")}>
             <Trash2 aria-hidden />
             {t("session.delete")}
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {dialog === "rename" && <RenameSessionDialog id={id} label={label} onClose={close} />}
-      {dialog === "delete" && <DeleteSessionDialog id={id} label={label} onClose={close} />}
+      {Dialog && <Dialog key={dialog.key} id={id} label={label} onClose={closeDialog} />}
     </>
   );
 }
@@ -119,3 +118,5 @@ function DeleteSessionDialog({ id, label, onClose }: SessionDialogProps) {
     </ConfirmDialog>
   );
 }
+
+const dialogs = { rename: RenameSessionDialog, delete: DeleteSessionDialog };

@@ -4,6 +4,7 @@ import { type CircleScope, currentCircleScope } from "~/client/api/circle-header
 import { isUnanswered } from "~/client/api/errors";
 import { whenRead } from "~/client/base/query-cache";
 import { changedValues } from "~/client/shared/changed-values";
+import { useEdits } from "~/client/shared/use-edits";
 import { useIsShown } from "~/client/shared/use-is-shown";
 import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import type { ContactDraft } from "../contact-card-store";
@@ -17,7 +18,7 @@ import {
   findContacts,
   getContact,
 } from "../contacts-api";
-import { type ContactValues, contactFormSchema, contactSaveBody, contactToValues } from "./contact-values";
+import { contactFormSchema, contactSaveBody, contactToValues } from "./contact-values";
 
 interface ContactEditorInput {
   /** Absent for somebody new. */
@@ -26,13 +27,11 @@ interface ContactEditorInput {
   onClose: () => void;
 }
 
-/** A card that is being written. What was typed lies over the record, which may change meanwhile. */
+/** A card that is being written. */
 export function useContactEditor({ contact, draft, onClose }: ContactEditorInput) {
-  const [typed, setTyped] = useState<Partial<ContactValues>>({});
   const [fact, setFact] = useState("");
   const [isChecked, setChecked] = useState(false);
-  const stored = contactToValues(contact, draft);
-  const values = { ...stored, ...typed };
+  const { values, change } = useEdits(contactToValues(contact, draft));
   const checked = contactFormSchema.safeParse(values);
 
   // A card that is saved while a fact is on its way goes out after it.
@@ -45,7 +44,7 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
 
   return {
     values,
-    change: (changed: Partial<ContactValues>) => setTyped(changedValues(stored, { ...typed, ...changed })),
+    change,
     /** What is wrong with a field, once somebody has tried to save it. */
     errorOf: (field: string) =>
       isChecked ? checked.error?.issues.find(({ path }) => path.join(".") === field) : undefined,

@@ -30,7 +30,7 @@ export function AddVipDialog({ open, onClose }: AddVipDialogProps) {
   const { setVip } = useContactVipChange();
   const add = (contact: Contact) =>
     setVip(contact.id, true, () => {
-      setSearch("");
+      setSearch((now) => (now === search ? "" : now));
       onClose();
     });
   return (

@@ -1,6 +1,8 @@
 import { EyeOff } from "lucide-react";
 import { type FormEvent, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useIsShown } from "~/client/shared/use-is-shown";
+import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { leaveToSearch } from "~/client/ui/search-field";
@@ -44,6 +46,12 @@ function useAddOffLimitsFlow(initialTab: OffLimitsTab, onDone: () => void) {
     label: useOffLimitsLabelPicker(tab === "label"),
   };
   const { add, isAdding } = useOffLimitsChanges();
+  const isShown = useIsShown();
+  const { submit } = useSubmission(
+    add,
+    () => isShown() && onDone(),
+    () => null,
+  );
   const { targets } = pickers[tab];
   const canSubmit = targets.length > 0 && !isAdding;
   return {
@@ -52,7 +60,7 @@ function useAddOffLimitsFlow(initialTab: OffLimitsTab, onDone: () => void) {
     pickers,
     busy: isAdding,
     canSubmit,
-    submit: () => canSubmit && add(targets, onDone),
+    submit: () => void (canSubmit && submit(targets)),
   };
 }
 

@@ -35,8 +35,8 @@ export function useOffLimitsChanges() {
   });
   const removing = useDeleteOffLimits({ mutation: settings });
   return {
-    add: (targets: readonly OffLimitsTarget[], onAdded?: () => void) =>
-      adding.mutate(targets, { onSuccess: onAdded }),
+    /** Rejects when it couldn't be done, which has been told by then. */
+    add: adding.mutateAsync,
     isAdding: adding.isPending,
     remove: (id: string) => removing.mutate(id),
     isRemoving: removing.isPending,

@@ -15,6 +15,9 @@ export interface HolidayChoice {
   body: string;
 }
 
+/** By the meeting. */
+export type HolidayChoices = Readonly<Record<string, HolidayChoice>>;
+
 export function startingChoice(meeting: HolidayMeeting): HolidayChoice {
   const slot = meeting.move_to ?? meeting;
   const from = parseWallClock(slot.start);

@@ -91,6 +91,7 @@ export function HolidayClashCard({ proposal, plan }: HolidayClashCardProps) {
         <HolidayClashReview
           plan={plan}
           meetings={pending}
+          choices={clash.refused}
           zone={clash.zone}
           onApprove={clash.send}
           onClose={closeReview}

@@ -13,7 +13,14 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
-import { type HolidayChoice, holidayChange, isValidChoice, noteGoes, startingChoice } from "./choice";
+import {
+  type HolidayChoice,
+  type HolidayChoices,
+  holidayChange,
+  isValidChoice,
+  noteGoes,
+  startingChoice,
+} from "./choice";
 import type { HolidayChange } from "./holiday-api";
 import { actionIcons, HolidayReviewItem } from "./holiday-review-item";
 import { type HolidayMeeting, type HolidayPlan, noteFor } from "./plan";
@@ -22,9 +29,11 @@ interface HolidayReviewProps {
   plan: HolidayPlan;
   /** Those that are still to be decided. */
   meetings: readonly HolidayMeeting[];
+  /** What was chosen before, where that is to be gone on with. */
+  choices: HolidayChoices;
   /** The time zone of the owner's calendar. */
   zone: string;
-  onApprove: (changes: readonly HolidayChange[]) => void;
+  onApprove: (changes: readonly HolidayChange[], choices: HolidayChoices) => void;
   onClose: () => void;
 }
 
@@ -32,10 +41,17 @@ interface HolidayReviewProps {
  * First the owner picks what happens to each meeting, then reads exactly that and approves it. The meetings are those of
  * the moment when the dialog opened.
  */
-export function HolidayClashReview({ plan, meetings, zone, onApprove, onClose }: HolidayReviewProps) {
+export function HolidayClashReview({
+  plan,
+  meetings,
+  choices,
+  zone,
+  onApprove,
+  onClose,
+}: HolidayReviewProps) {
   const { t } = useTranslation("feed");
   const [items, setItems] = useState(() =>
-    meetings.map((meeting) => ({ meeting, choice: startingChoice(meeting) })),
+    meetings.map((meeting) => ({ meeting, choice: choices[meeting.id] ?? startingChoice(meeting) })),
   );
   const [isApproving, setApproving] = useState(false);
   const changing = items.filter(({ choice }) => choice.action !== "keep");
@@ -47,7 +63,10 @@ export function HolidayClashReview({ plan, meetings, zone, onApprove, onClose }:
 
   function approve() {
     onClose();
-    onApprove(items.map(({ meeting, choice }) => holidayChange(meeting, choice, zone)));
+    onApprove(
+      items.map(({ meeting, choice }) => holidayChange(meeting, choice, zone)),
+      Object.fromEntries(items.map(({ meeting, choice }) => [meeting.id, choice])),
+    );
   }
 
   const step = isApproving ? "approve" : "choose";

@@ -4,6 +4,7 @@ import { browserTimeZone } from "~/client/base/time-zones";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { isProposalBusy, untilListsAreRead } from "../outcome/use-proposal-actions";
 import type { ProposalCardModel } from "../proposal/use-proposal-card";
+import type { HolidayChoices } from "./choice";
 import { type HolidayChange, type HolidayResult, useApproveHolidayChanges } from "./holiday-api";
 import { type HolidayPlan, rowStatus } from "./plan";
 
@@ -16,13 +17,18 @@ export function useHolidayClash({ proposal, busy }: ProposalCardModel, { meeting
   const approving = useApproveHolidayChanges({ mutation: untilListsAreRead });
   const [sent, setSent] = useState<Readonly<Record<string, HolidayChange>>>({});
   const [results, setResults] = useState<Readonly<Record<string, HolidayResult>>>({});
+  const [refused, setRefused] = useState<HolidayChoices>({});
 
-  function send(changes: readonly HolidayChange[]) {
+  function send(changes: readonly HolidayChange[], choices: HolidayChoices = {}) {
     if (isProposalBusy(proposal.id)) return;
     setSent((before) => ({ ...before, ...byMeeting(changes) }));
+    setRefused({});
     approving.mutate(
       { proposalId: proposal.id, data: { changes } },
-      { onSuccess: (answer) => setResults((before) => ({ ...before, ...byMeeting(answer.results) })) },
+      {
+        onSuccess: (answer) => setResults((before) => ({ ...before, ...byMeeting(answer.results) })),
+        onError: () => setRefused(choices),
+      },
     );
   }
 
@@ -47,6 +53,8 @@ export function useHolidayClash({ proposal, busy }: ProposalCardModel, { meeting
     approving: approving.isPending,
     busy: busy || approving.isPending,
     send,
+    /** What was chosen for a request that was refused, with the notes that were written for it. */
+    refused,
     failures: failed.map((meeting) => ({
       meeting,
       action: sent[meeting.id]?.action ?? meeting.action,

@@ -7,6 +7,7 @@ import {
   type AcceptEdits,
   DISMISS_REASON_OTHER,
   type DismissReason,
+  type SnoozeData,
   type SnoozePreset,
   useAcceptProposal,
   useDismissProposal,
@@ -56,6 +57,9 @@ export function useProposalActions() {
     },
   });
 
+  const snooze = (proposalId: string, data: SnoozeData) =>
+    void (isProposalBusy(proposalId) || snoozing.mutate({ proposalId, data }));
+
   return {
     /** Returns whether it was done. */
     async accept(id: string, action: number, edits?: AcceptEdits, findings?: Findings): Promise<boolean> {
@@ -75,8 +79,8 @@ export function useProposalActions() {
     /** Rejects when the note didn't arrive. */
     dismissWithNote: (id: string, note: string) =>
       dismissing.mutateAsync({ proposalId: id, data: { reason: DISMISS_REASON_OTHER, note } }),
-    snooze: (id: string, preset: SnoozePreset) => snoozing.mutate({ proposalId: id, data: { preset } }),
-    snoozeUntil: (id: string, until: string) => snoozing.mutate({ proposalId: id, data: { until } }),
+    snooze: (id: string, preset: SnoozePreset) => snooze(id, { preset }),
+    snoozeUntil: (id: string, until: string) => snooze(id, { until }),
   };
 }
 

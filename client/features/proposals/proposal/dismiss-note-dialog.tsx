@@ -1,7 +1,7 @@
 import { Info, Send } from "lucide-react";
-import { type FormEvent, useId } from "react";
+import { type FormEvent, useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { keepTyped } from "~/client/shared/typed-values";
+import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
@@ -11,8 +11,6 @@ import { DISMISS_NOTE_MAX, type Proposal } from "../proposals-api";
 import { proposalAboutLine } from "./evidence";
 import { proposalKindKey } from "./kind-label";
 
-const useTypedNote = keepTyped<string>();
-
 interface DismissNoteDialogProps {
   proposal: Proposal;
   busy: boolean;
@@ -21,25 +19,19 @@ interface DismissNoteDialogProps {
   onClose: () => void;
 }
 
-/**
- * Takes what is wrong with a card in the user's own words. A press outside or Escape only puts the note aside;
- * "Cancel" and sending end it.
- */
+/** Takes what is wrong with a card in the user's own words. */
 export function DismissNoteDialog({ proposal, busy, onSend, onClose }: DismissNoteDialogProps) {
   const { t } = useTranslation("feed");
   const id = useId();
-  const [note = "", setNote] = useTypedNote(proposal.id);
+  const [note, setNote] = useState("");
   const isAtLimit = note.length >= DISMISS_NOTE_MAX;
 
-  function end() {
-    setNote(undefined);
-    onClose();
-  }
+  // A refusal has been told already.
+  const { submit } = useSubmission(onSend, onClose, () => null);
 
   function send(event: FormEvent) {
     event.preventDefault();
-    // A refusal has been told already; the note stays.
-    if (note.trim() && !busy) onSend(note.trim()).then(end, () => {});
+    if (note.trim() && !busy) void submit(note.trim());
   }
 
   return (
@@ -75,7 +67,7 @@ export function DismissNoteDialog({ proposal, busy, onSend, onClose }: DismissNo
           {isAtLimit && t("proactivity.proposals.other.limit", { max: DISMISS_NOTE_MAX })}
         </p>
         <DialogFooter>
-          <Button type="button" variant="outline" onClick={end}>
+          <Button type="button" variant="outline" onClick={onClose}>
             {t("proactivity.proposals.other.cancel")}
           </Button>
           <Button type="submit" busy={busy} disabled={!note.trim()}>

@@ -1,7 +1,7 @@
 import { X } from "lucide-react";
-import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { lazyLayer } from "~/client/shared/lazy-layer";
+import { useOpening } from "~/client/shared/use-opening";
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -28,8 +28,7 @@ interface ProposalCardControlsProps {
 /** "Later" and "Dismiss", at the end of a card's head. */
 export function ProposalCardControls({ proposal, actions, busy }: ProposalCardControlsProps) {
   const { t } = useTranslation("feed");
-  const [isNoting, setNoting] = useState(false);
-  const close = () => setNoting(false);
+  const [noting, openNote, closeNote] = useOpening();
   return (
     <>
       <SnoozeMenu
@@ -48,17 +47,18 @@ export function ProposalCardControls({ proposal, actions, busy }: ProposalCardCo
             </DropdownMenuItem>
           ))}
           <DropdownMenuSeparator />
-          <DropdownMenuItem onSelect={() => setNoting(true)}>
+          <DropdownMenuItem onSelect={() => openNote()}>
             {t("proactivity.proposals.other.menu")}
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      {isNoting && (
+      {noting && (
         <DismissNoteDialog
+          key={noting.key}
           proposal={proposal}
           busy={busy}
           onSend={(note) => actions.dismissWithNote(proposal.id, note)}
-          onClose={close}
+          onClose={closeNote}
         />
       )}
     </>

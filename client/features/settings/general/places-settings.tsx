@@ -44,9 +44,9 @@ interface AddressFieldProps {
 function AddressField({ name, label, icon: Icon }: AddressFieldProps) {
   const { t } = useTranslation("settings");
   const { value: stored = "", set, isDisabled } = usePreference(name);
-  const field = useSavedWhenLeft(stored, (text) => {
+  const field = useSavedWhenLeft(stored, async (text) => {
     const address = text.trim();
-    if (address !== stored) set(address || null);
+    return address === stored || set(address || null);
   });
   return (
     <SettingsField label={label}>

@@ -1,21 +1,17 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { type Profile, useUpdateMe } from "~/client/api/me";
 import { showFailure } from "~/client/api/notices";
 import { changedValues } from "~/client/shared/changed-values";
-import { keepTyped } from "~/client/shared/typed-values";
+import { useEdits } from "~/client/shared/use-edits";
 import { useIsShown } from "~/client/shared/use-is-shown";
 import { useSubmission } from "~/client/shared/use-submission";
 import { type ProfileValues, profileFormDefaults, profileFormSchema } from "./profile-values";
 
-const useTypedProfile = keepTyped<Partial<ProfileValues>>();
-
-/**
- * The profile as it is being edited. What was typed lies over the saved profile, which may change meanwhile, and is
- * there again after the settings were closed. Only that is sent.
- */
+/** The profile as it is being edited. Only what was changed is sent. */
 export function useProfileForm(saved: Profile) {
-  const [typed, keep] = useTypedProfile(saved.id);
+  const stored = profileFormDefaults(saved);
+  const { values, changes, change } = useEdits(stored);
   const [isChecked, setChecked] = useState(false);
   const [isSaved, setSaved] = useState(false);
   const { mutateAsync, isPending: isSaving } = useUpdateMe();
@@ -29,22 +25,14 @@ export function useProfileForm(saved: Profile) {
     },
   );
 
-  const stored = profileFormDefaults(saved);
-  const changes = changedValues(stored, typed ?? {});
-  const values = { ...stored, ...changes };
   const isChanged = Object.keys(changes).length > 0;
   const checked = profileFormSchema.safeParse(values);
 
-  useEffect(() => {
-    // What has been saved is no longer the form's own: another device may change it next.
-    if (typed && !isChanged) keep(undefined);
-  });
-
   return {
     values,
-    change(changed: Partial<ProfileValues>) {
+    change(edits: Partial<ProfileValues>) {
       setSaved(false);
-      keep({ ...changes, ...changed });
+      change(edits);
     },
     /** What is wrong with a field, once somebody has tried to save it. */
     errorOf: (field: keyof ProfileValues) =>
@@ -53,7 +41,7 @@ export function useProfileForm(saved: Profile) {
       setChecked(!checked.success);
       if (!checked.success) return;
       const cleaned = changedValues(stored, checked.data);
-      keep(cleaned);
+      change(checked.data);
       if (Object.keys(cleaned).length > 0) await submit(cleaned);
     },
     isChanged,

@@ -1,7 +1,8 @@
 import { create } from "zustand";
-import { showFailure, showNotice } from "~/client/api/notices";
+import { showNotice } from "~/client/api/notices";
 import { clientVersion } from "~/client/base/build-settings";
 import { onUserLeft } from "~/client/base/session";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { BUG_REPORT_FILE_MAX_BYTES, useBugReportMutation } from "./bug-report-api";
 
 const shortestDescription = 3;
@@ -19,26 +20,27 @@ onUserLeft(() => BugReportDraftStore.setState(emptyDraft));
 
 export function useBugReport(onSent: () => void) {
   const { description, file } = BugReportDraftStore();
-  const { mutate, isPending: isSending } = useBugReportMutation();
+  const { mutateAsync, isPending: isSending } = useBugReportMutation();
   const text = description.trim();
   const canSend = text.length >= shortestDescription && !isSending;
+  const { submit } = useSubmission(
+    mutateAsync,
+    () => {
+      BugReportDraftStore.setState(emptyDraft);
+      void showNotice("success", "support:bug.sent");
+      onSent();
+    },
+    refusalByNotice,
+  );
 
   function send(): void {
     if (!canSend) return;
-    const report = {
+    void submit({
       description: text,
       page_url: location.href,
       app_version: clientVersion,
       user_agent: navigator.userAgent,
       file,
-    };
-    mutate(report, {
-      onError: (error) => void showFailure(error),
-      onSuccess() {
-        BugReportDraftStore.setState(emptyDraft);
-        void showNotice("success", "support:bug.sent");
-        onSent();
-      },
     });
   }
 

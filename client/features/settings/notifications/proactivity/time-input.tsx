@@ -5,7 +5,7 @@ import { useSavedWhenLeft } from "~/client/ui/use-saved-when-left";
 
 interface TimeInputProps extends Omit<ComponentProps<typeof TextInput>, "type" | "value" | "onChange"> {
   value: string;
-  onChange: (time: string) => void;
+  onChange: (time: string) => Promise<boolean>;
 }
 
 /**
@@ -13,6 +13,6 @@ interface TimeInputProps extends Omit<ComponentProps<typeof TextInput>, "type" |
  * stands there when the user goes on. One that was left unfinished doesn't.
  */
 export function TimeInput({ value, onChange, ...props }: TimeInputProps) {
-  const field = useSavedWhenLeft(value, (time) => time && onChange(time));
+  const field = useSavedWhenLeft(value, async (time) => time === "" || onChange(time));
   return <TextInput {...props} {...field} type="time" className={settingsChoiceClass} />;
 }
