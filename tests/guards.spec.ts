@@ -1,5 +1,5 @@
 import { expect } from "@playwright/test";
-import { button, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, composer, enterAsMaya, expectInOrder, test } from "./journey";
 
 test("a start without the service says so, and goes on where it was once it is back", async ({
   page,
@@ -23,6 +23,36 @@ test("a screen that is opened without a connection arrives once it is back", asy
   await expect(page.getByText("Loading screen")).toBeAttached();
   await context.setOffline(false);
   await expect(page.getByRole("heading", { name: "Reset your password" })).toBeVisible();
+});
+
+test("an outage that the browser doesn't notice takes nothing away and ends without a press", async ({
+  page,
+  context,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat");
+  await composer(page).fill("Half a thought");
+  const open = (name: string) => page.getByRole("link", { name, exact: true });
+  await open("Calendar").click();
+  await expect(button(page, "New event")).toBeVisible();
+
+  await context.route("**", (route) => route.abort());
+  await open("Memory").click();
+  await expect(page.getByText("Loading screen")).toBeAttached();
+  await open("Calendar").click();
+  await button(page, "Next month").click();
+  await expect(page.getByText("Couldn't load events")).toBeVisible();
+  await context.unroute("**");
+  await expect(page.getByText("Couldn't load events")).toBeHidden();
+  await open("Memory").click();
+  await expect(page.getByText("100 memories")).toBeVisible();
+
+  await context.route("**/v1/**", (route) => route.abort());
+  await page.goto("/chat");
+  await expect(page.getByText("Could not reach the server.")).toBeVisible();
+  await context.unroute("**/v1/**");
+  await expect(composer(page)).toHaveValue("Half a thought");
 });
 
 test("a user whose address has to be verified again is taken there", async ({ page, service }) => {

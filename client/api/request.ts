@@ -1,4 +1,4 @@
-import { ConnectivityStore, RefusalCounterStore, StaffRefusalCounterStore } from "~/client/base/connectivity";
+import { RefusalCounterStore, StaffRefusalCounterStore } from "~/client/base/connectivity";
 import { AuthSessionStore, noteSignIn } from "~/client/base/session";
 import { applyCircleHeader, reportCircleRefusal, resolveCircleHeader } from "./circle-header";
 import {
@@ -94,7 +94,7 @@ async function send(call: Call, refreshes: number): Promise<unknown> {
   const deadline = createDeadline(timeoutMs, init.signal);
   try {
     const request = { ...init, headers };
-    const response = await reach(() => sendToApi(address, request, deadline, holdsCookieTurn), deadline);
+    const response = await sendToApi(address, request, deadline, holdsCookieTurn);
     if (response.ok) {
       const answer = await readAnswer(response, responseType, deadline);
       if (auth === "required" && !call.isSameSignIn()) {
@@ -132,19 +132,6 @@ function withoutAuthorization(call: Call): Call {
   const headers = new Headers(call.options.headers);
   headers.delete("Authorization");
   return { ...call, options: { ...call.options, headers } };
-}
-
-async function reach(sendRequest: () => Promise<Response>, { signal }: Deadline): Promise<Response> {
-  const { setOffline } = ConnectivityStore.getState();
-  try {
-    const response = await sendRequest();
-    setOffline(false);
-    return response;
-  } catch (error) {
-    const failure = requestFailure(error, signal);
-    if (failure instanceof ApiError && failure.code === "network_error") setOffline(true);
-    throw failure;
-  }
 }
 
 /** Only an answer without content reads as null. One that breaks off, takes too long or is no JSON fails. */

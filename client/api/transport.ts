@@ -1,5 +1,7 @@
 import { apiOrigin } from "~/client/base/build-settings";
-import { ApiError, networkError, timeoutError } from "./errors";
+import { ConnectivityStore } from "~/client/base/connectivity";
+import { awaitService, isGatewayFailure } from "~/client/base/outage";
+import { ApiError, isApiError, networkError, timeoutError } from "./errors";
 
 export const defaultRequestTimeoutMs = 30_000;
 
@@ -66,6 +68,7 @@ export async function takeCookieTurn<Result>(
   return "locks" in navigator ? navigator.locks.request("orvik.session-cookie", { signal }, work) : work();
 }
 
+/** Sends a request. When it gets no answer, the service is asked until there is one. */
 export async function sendToApi(
   address: URL,
   request: RequestInit,
@@ -81,5 +84,18 @@ export async function sendToApi(
     // A browser keeps answers on the disk, where they would outlast a sign-out.
     return fetch(address, { ...request, signal, keepalive, cache: "no-store" });
   };
-  return carriesCookie && !holdsCookieTurn ? takeCookieTurn(send, signal) : send();
+  const { setOffline } = ConnectivityStore.getState();
+  try {
+    const response = await (carriesCookie && !holdsCookieTurn ? takeCookieTurn(send, signal) : send());
+    setOffline(false);
+    if (isGatewayFailure(response.status)) void awaitService();
+    return response;
+  } catch (error) {
+    const failure = requestFailure(error, signal);
+    if (isApiError(failure)) {
+      if (failure.code === "network_error") setOffline(true);
+      void awaitService();
+    }
+    throw failure;
+  }
 }

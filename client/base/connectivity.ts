@@ -12,6 +12,9 @@ export const ConnectivityStore = create<Connectivity>()((set) => ({
   setOffline: (offline) => set({ offline }),
 }));
 
+/** What the offline notice goes by. */
+export const useOnlineStatus = (): boolean => !ConnectivityStore((state) => state.offline);
+
 interface RefusalCounter {
   refusals: number;
   reportRefusal: () => void;

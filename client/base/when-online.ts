@@ -1,10 +1,11 @@
-/** Does some work, without a connection as soon as there is one. */
+import { awaitService } from "./outage";
+
+/** Does some work. Where that failed because the service was out of reach, it is done again when there are answers. */
 export async function whenOnline<Result>(work: () => Promise<Result>): Promise<Result> {
   try {
     return await work();
   } catch (error) {
-    if (navigator.onLine) throw error;
-    await new Promise((resolve) => addEventListener("online", resolve, { once: true }));
-    return whenOnline(work);
+    if (await awaitService()) return whenOnline(work);
+    throw error;
   }
 }

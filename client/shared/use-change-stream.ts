@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { abortableDelay, chatStreamDefaults } from "~/client/api/event-stream";
+import { onServiceBack } from "~/client/base/outage";
 import { refreshQueries } from "~/client/base/query-cache";
 import { AuthSessionStore } from "~/client/base/session";
 import { runChangeStream } from "./change-stream";
@@ -31,12 +32,13 @@ async function sleepUntilChance(ms: number, signal: AbortSignal): Promise<void> 
   const unsubscribe = AuthSessionStore.subscribe((now, before) => {
     if (now.token !== null && now.token !== before.token) wake();
   });
-  addEventListener("online", wake, whileAsleep);
+  const stopWaiting = onServiceBack(wake);
   addEventListener("visibilitychange", () => document.hidden || wake(), whileAsleep);
   try {
     await abortableDelay(ms, AbortSignal.any([signal, chance.signal]));
   } finally {
     wake();
     unsubscribe();
+    stopWaiting();
   }
 }

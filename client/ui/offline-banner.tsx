@@ -1,5 +1,5 @@
 import { WifiOff } from "lucide-react";
-import { useOnlineStatus } from "~/client/base/online-status";
+import { useOnlineStatus } from "~/client/base/connectivity";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "./classes";
 

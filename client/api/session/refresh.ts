@@ -1,4 +1,3 @@
-import { ConnectivityStore } from "~/client/base/connectivity";
 import { AuthSessionStore } from "~/client/base/session";
 import { sessionTransport } from "~/client/platform/bridge";
 import {
@@ -114,20 +113,15 @@ async function install(takeUp: () => string | Promise<string>): Promise<RefreshR
 async function postRefresh(path: string, request: RequestInit): Promise<Answered | RefreshResult> {
   const { sessionGeneration } = AuthSessionStore.getState();
   const hasMovedOn = () => AuthSessionStore.getState().sessionGeneration !== sessionGeneration;
-  const { setOffline } = ConnectivityStore.getState();
   const deadline = createDeadline(defaultRequestTimeoutMs);
-  let hasAnswered = false;
   try {
     const response = await sendToApi(resolveApiAddress(path), { ...request, method: "POST" }, deadline);
-    hasAnswered = true;
-    setOffline(false);
     if (hasMovedOn()) return { status: "discarded" };
     if (!response.ok) return refusal(response);
     const text = await response.text();
     return hasMovedOn() ? { status: "discarded" } : { status: "answered", body: parseJson(text) };
   } catch (error) {
     if (hasMovedOn()) return { status: "discarded" };
-    if (!hasAnswered) setOffline(true);
     const failure = requestFailure(error, deadline.signal);
     return { status: "retryable", error: isApiError(failure) ? failure : networkError() };
   } finally {

@@ -15,7 +15,7 @@ export function lazyScreen<Screen extends ComponentType>(
 ) {
   return lazyRouteComponent(async () => {
     const { language } = LanguageStore.getState();
-    // Without a connection the router would load the whole page anew.
+    // Files that are gone have been replaced by a newer release, for which the router loads the whole page anew.
     const [screen] = await whenOnline(() => Promise.all([load(), loadTexts(namespaces, language)]));
     return { default: memo(screen) };
   });

@@ -1,4 +1,5 @@
 import { abortableDelay } from "~/client/api/event-stream";
+import { onServiceBack } from "~/client/base/outage";
 import { AuthSessionStore } from "~/client/base/session";
 import { type ChatSession, type ChatState, resolveSessionKey, sessionOf } from "../chat-records";
 import { type Change, moveDraft } from "./state-changes";
@@ -83,7 +84,7 @@ function wakeAll(): void {
   for (const attempt of attempts.values()) attempt.wake();
 }
 
-globalThis.addEventListener?.("online", wakeAll);
+onServiceBack(wakeAll);
 AuthSessionStore.subscribe(({ token }, before) => {
   if (token !== null && before.token === null) wakeAll();
 });
