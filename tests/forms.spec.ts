@@ -81,6 +81,23 @@ for (const { name, address, path, opens, text, needs, saves } of newThings) {
   });
 }
 
+test("what is written in one space is neither open nor kept in another", async ({ page, service }) => {
+  await enterAs(page, service, lina);
+  await page.goto("/feed?settings=renewals");
+  const name = page.getByLabel("Name (optional)");
+  await button(page, "Add a document").click();
+  await name.fill("Lina's second passport");
+  // An address that is opened from outside leads into a circle.
+  await page.evaluate(
+    (circle) => history.pushState({}, "", `/feed?settings=renewals&circle=${circle}`),
+    `cm_${idOf(maya.id, lina.id)}`,
+  );
+  await expect(page.getByText("Trade licence").first()).toBeVisible();
+  await expect(name).toHaveCount(0);
+  await button(page, "Add a document").click();
+  await expect(name).toHaveValue("");
+});
+
 const choose = (list: string, choice: string) => async (page: Page) => {
   await page.getByRole("combobox", { name: list }).click();
   await page.getByRole("option", { name: choice }).first().click();

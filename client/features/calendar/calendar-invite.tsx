@@ -41,7 +41,7 @@ export function CalendarInvitePrompt() {
   }
 
   const isOpen = next !== null && shown === next;
-  return isOpen && <CalendarInviteDialog eventId={next} onClose={close} />;
+  return isOpen && <CalendarInviteDialog key={next} eventId={next} onClose={close} />;
 }
 
 function readSeen(): string[] {

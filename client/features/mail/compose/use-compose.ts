@@ -8,7 +8,7 @@ import { toast } from "~/client/base/toast";
 import { useCircleSendRefusal, usePrepareForOwner } from "~/client/features/circles/prepare-for-owner";
 import { formatLongMoment } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
-import { useActiveCircleId, useCircleSendMode } from "~/client/shared/circle/active-circle";
+import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { sanitizeHtml } from "~/client/shared/mail-sanitiser";
 import { keepTyped } from "~/client/shared/typed-values";
 import { removeMailDraft } from "../drafts/mail-drafts";
@@ -37,7 +37,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const sources = useConnectedSources();
   const [start] = useState(() => mailFromSeed(seed, sources[0] ?? "gmail", sanitizeHtml(quoteOf(seed, t))));
   const [ownMail, setOwnMail] = useState(start);
-  const [memberMail = start, setMemberMail] = useMemberMail(`${useActiveCircleId()} ${nameOf(seed)}`);
+  const [memberMail = start, setMemberMail] = useMemberMail(nameOf(seed));
   const mail = isOwn ? ownMail : memberMail;
   const change = (changes: Partial<WrittenMail>) =>
     (isOwn ? setOwnMail : setMemberMail)({ ...mail, ...changes });
