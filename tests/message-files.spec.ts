@@ -199,3 +199,17 @@ test("what is said in a voice message is written down on request, and a file is 
   await page.getByRole("button", { name: "Nasser kitchen" }).first().click();
   await expect(page.getByText("She only asks for a darker grout.")).toBeVisible();
 });
+
+test("a voice message in a packing that the browser can't play is heard all the same", async ({
+  page,
+  service,
+}) => {
+  await page.route("**/messages/20/media", (route) =>
+    route.fulfill({ path: "tests/kept/firefox.webm", contentType: "audio/webm" }),
+  );
+  await enterAsMaya(page, service);
+  await page.goto("/messenger?chat=-1007000");
+  await button(page, "Play").click();
+  await expect(page.getByText("0:01")).toBeVisible();
+  await expect(button(page, "Play")).toBeVisible();
+});

@@ -1,17 +1,28 @@
-/** What is known of a recording and what one hears of it. Times are in seconds, the length 0 as long as it isn't known. */
+import { unpackRecording } from "./unpack-recording";
+
+/** What is known of a recording and what one hears of it. Times are in seconds. */
 export interface Hearing {
   playing: boolean;
   position: number;
-  duration: number;
+  /** As the browser has it, once it has any. */
+  duration?: number;
   /** This browser can't play it. */
   hasFailed: boolean;
 }
+
+interface Recording {
+  url: string;
+  file: Blob;
+}
+
+/** Two minutes of speech, as a browser records them. */
+const largestUnpackedBytes = 3 * 1024 * 1024;
 
 /** Two recordings at once can't be understood. */
 let heard: HTMLAudioElement | undefined;
 
 /** Gets a recording ready to be played, and tells whatever changes until it is closed. */
-export function openRecording(url: string, tell: (news: Partial<Hearing>) => void) {
+export function openRecording({ url, file }: Recording, tell: (news: Partial<Hearing>) => void) {
   const audio = new Audio();
   // A list of many shows their lengths and plays one.
   audio.preload = "metadata";
@@ -19,12 +30,27 @@ export function openRecording(url: string, tell: (news: Partial<Hearing>) => voi
   const listening = new AbortController();
   /** A recorder doesn't note the length. It is found by a jump behind the end, which nobody should see. */
   let isMeasuring = false;
+  let unpackedUrl = "";
+
+  const play = () => audio.play().catch(() => tell({ playing: false }));
+
+  async function playUnpacked(): Promise<void> {
+    if (unpackedUrl || file.size > largestUnpackedBytes) throw new Error("The recording can't be unpacked.");
+    const unpacked = await unpackRecording(file);
+    if (listening.signal.aborted) return;
+    unpackedUrl = URL.createObjectURL(unpacked);
+    const isPlaying = !audio.paused;
+    audio.src = unpackedUrl;
+    if (isPlaying) play();
+  }
 
   const listeners: Partial<Record<keyof HTMLMediaElementEventMap, () => void>> = {
     loadedmetadata() {
       if (Number.isFinite(audio.duration)) return;
-      isMeasuring = true;
       audio.currentTime = Number.MAX_SAFE_INTEGER;
+      isMeasuring = audio.seeking;
+      // Firefox finds no way in the WebM that it once recorded, but plays it even so.
+      if (!isMeasuring) playUnpacked().catch(() => undefined);
     },
     durationchange() {
       if (!Number.isFinite(audio.duration)) return;
@@ -42,7 +68,8 @@ export function openRecording(url: string, tell: (news: Partial<Hearing>) => voi
     },
     pause: () => tell({ playing: false }),
     ended: () => tell({ playing: false, position: 0 }),
-    error: () => tell({ hasFailed: true }),
+    // Chromium doesn't play that WebM at all.
+    error: () => void playUnpacked().catch(() => tell({ hasFailed: true })),
   };
   for (const [type, listener] of Object.entries(listeners)) {
     audio.addEventListener(type, listener, { signal: listening.signal });
@@ -50,13 +77,11 @@ export function openRecording(url: string, tell: (news: Partial<Hearing>) => voi
 
   return {
     toggle() {
-      if (audio.paused) audio.play().catch(() => tell({ playing: false }));
+      if (audio.paused) play();
       else audio.pause();
     },
-    /** Moves to a fraction of the length. */
-    seek(fraction: number) {
-      if (!Number.isFinite(audio.duration)) return;
-      audio.currentTime = Math.min(Math.max(fraction, 0), 1) * audio.duration;
+    seek(position: number) {
+      audio.currentTime = position;
       tell({ position: audio.currentTime });
     },
     close() {
@@ -65,6 +90,7 @@ export function openRecording(url: string, tell: (news: Partial<Hearing>) => voi
       // A browser plays only so many files at once, and counts those that nobody has cleared away yet.
       audio.removeAttribute("src");
       audio.load();
+      URL.revokeObjectURL(unpackedUrl);
       if (heard === audio) heard = undefined;
     },
   };

@@ -6,7 +6,7 @@ export const placeholderPeaks = (barCount = WAVEFORM_BAR_COUNT): number[] =>
   Array<number>(barCount).fill(placeholderHeight);
 
 /** How loud each part of a recording is beside its loudest, from 0 to 1. The last part takes what is left over. */
-export function waveformPeaks(samples: Float32Array, barCount: number): number[] {
+export function waveformPeaks(samples: Float32Array, barCount = WAVEFORM_BAR_COUNT): number[] {
   if (samples.length === 0 || barCount <= 0) return [];
   const length = Math.max(1, Math.floor(samples.length / barCount));
   const loudness = Array.from({ length: barCount }, (_, bar) => {
@@ -21,22 +21,4 @@ function rootMeanSquare(samples: Float32Array): number {
   let sum = 0;
   for (const sample of samples) sum += sample * sample;
   return Math.sqrt(sum / Math.max(1, samples.length));
-}
-
-/** Loudness needs no treble, and at the lowest rate a decoded recording takes the least room. */
-const sampleRate = 8000;
-
-/** The bars of a recording; none where the page can't decode it. */
-export async function computeWaveformPeaks(
-  recording: Blob,
-  barCount = WAVEFORM_BAR_COUNT,
-): Promise<number[] | undefined> {
-  try {
-    const decoder = new OfflineAudioContext(1, 1, sampleRate);
-    const audio = await decoder.decodeAudioData(await recording.arrayBuffer());
-    return waveformPeaks(audio.getChannelData(0), barCount);
-  } catch {
-    // It can be played all the same.
-    return undefined;
-  }
 }

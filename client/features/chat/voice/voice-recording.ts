@@ -6,8 +6,10 @@ export const VOICE_RECORDING_LIMIT_SECONDS = 120;
 export const VOICE_RECORDER_TICK_MS = 250;
 /** How often one gets hold of what was said so far. */
 const pieceMs = 5_000;
-/** The first one that the browser can record is taken. */
-const VOICE_MIME_TYPES = ["audio/webm;codecs=opus", "audio/webm", "audio/mp4", "audio/ogg;codecs=opus"];
+/**
+ * The first one that the browser can record is taken. Only Firefox records Ogg, and its WebM plays nowhere as it should.
+ */
+const VOICE_MIME_TYPES = ["audio/ogg;codecs=opus", "audio/webm;codecs=opus", "audio/webm", "audio/mp4"];
 
 interface RecordingRequest {
   /** Gives the recording up. */
