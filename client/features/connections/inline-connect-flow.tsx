@@ -1,6 +1,5 @@
 import { useEffect } from "react";
 import { Button } from "~/client/ui/button";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { useConnectionList } from "./connections-api";
 import { type ConnectFlow, useConnectFlow } from "./flow/use-connect-flow";
 import { InlineStep } from "./forms/inline-step";
@@ -16,9 +15,8 @@ interface InlineConnectFlowProps {
 export function InlineConnectFlow({ provider, skipLabel, onSkip }: InlineConnectFlowProps) {
   const flow = useConnectFlow();
   const startsOnEntry = useStartOnEntry(provider, flow);
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div {...keptFocus} className="flex flex-col gap-4 outline-none">
+    <div tabIndex={-1} className="flex flex-col gap-4 outline-none">
       <InlineStep providerId={provider} flow={flow} startsOnEntry={startsOnEntry} />
       {/* It moves to where other buttons were, and the next account has one in its place. */}
       <Button variant="ghost" className="w-full text-muted" onClick={({ detail }) => detail < 2 && onSkip()}>

@@ -13,7 +13,6 @@ import {
 } from "~/client/ui/dialog";
 import { leaveToSearch } from "~/client/ui/search-field";
 import { Spinner } from "~/client/ui/spinner";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { ImportChooseList } from "./import/import-choose-list";
 import {
   ContactsImportStore,
@@ -51,9 +50,8 @@ export function ContactsImportDialog({ open, onOpenChange }: ContactsImportDialo
 
 function ImportSteps({ onClose }: { onClose: () => void }) {
   const step = ContactsImportStore((state) => state.step);
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div {...keptFocus} className={`flex flex-1 flex-col gap-4 rounded-lg ${focusRingClass}`}>
+    <div tabIndex={-1} className={`flex flex-1 flex-col gap-4 rounded-lg ${focusRingClass}`}>
       <Step step={step} onClose={onClose} />
     </div>
   );

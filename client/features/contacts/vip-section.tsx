@@ -9,7 +9,6 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Contact, useVipContacts } from "./contacts-api";
 import { AddVipDialog } from "./vip/add-vip-dialog";
 import { ContactChannelsText } from "./vip/channels-text";
@@ -45,7 +44,6 @@ function OwnersVips() {
 function VipList() {
   const { t } = useTranslation("memory");
   const { data, isError, refetch } = useVipContacts();
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   if (!data) {
     return isError ? (
       <LoadError title={t("contacts.vip.loadFailed")} onRetry={() => void refetch()} />
@@ -56,7 +54,7 @@ function VipList() {
   // Who is no VIP any more is gone before the list has been read anew.
   const vips = data.items.filter(({ vip }) => vip);
   return (
-    <div {...keptFocus} className={focusRingClass}>
+    <div tabIndex={-1} className={focusRingClass}>
       {vips.length === 0 ? (
         <p className="py-2 text-muted">{t("contacts.vip.empty")}</p>
       ) : (

@@ -13,7 +13,6 @@ import {
   TableHead,
   TableRow,
 } from "~/client/ui/table";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { watchSight } from "~/client/ui/watch-sight";
 import type { AdminAccount } from "../endpoints/accounts";
 import { SupportExportCell } from "../exports/support-export-cell";
@@ -37,12 +36,11 @@ const columns = "calc(37.5% - 1rem) calc(25% - 1rem) calc(12.5% - 1rem)";
 /** Everybody in one list, however many they are: the browser's own search finds them. */
 export const AccountsTable = memo(function AccountsTable({ rows, ...row }: AccountsTableProps) {
   const { t } = useTranslation("admin");
-  const keptFocus = useKeptFocus<HTMLTableElement>();
   const hasExports = row.exported.size > 0;
   if (rows.length === 0) return <EmptyMessage title={t("accounts.empty")} />;
   return (
     <Table
-      {...keptFocus}
+      tabIndex={-1}
       columns={`${columns} ${hasExports ? "minmax(0,1fr) 6rem" : "25%"}`}
       className="outline-none"
     >

@@ -10,7 +10,6 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { singlePress } from "~/client/ui/single-press";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Ban, useBansQuery, useDeleteBanMutation } from "../endpoints/accounts";
 import { Section } from "../parts/section";
 import { NewBanForm } from "./new-ban-form";
@@ -29,9 +28,8 @@ export function BansPanel() {
 function BanList() {
   const { t } = useTranslation("admin");
   const { data: bans, isError, refetch } = useBansQuery();
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div {...keptFocus} className="outline-none">
+    <div tabIndex={-1} className="outline-none">
       {bans ? (
         <BanTable bans={bans} />
       ) : isError ? (

@@ -8,7 +8,6 @@ import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { singlePress } from "~/client/ui/single-press";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Backup, backupPath, useBackupsQuery } from "../endpoints/dashboard";
 import { downloadFile } from "../parts/download-file";
 import { formatBytes } from "../parts/format-bytes";
@@ -43,9 +42,8 @@ interface BackupListProps {
 function BackupList(props: BackupListProps) {
   const { t } = useTranslation("admin");
   const { data: backups, isError, refetch } = useBackupsQuery();
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div {...keptFocus} className="outline-none">
+    <div tabIndex={-1} className="outline-none">
       {backups ? (
         <BackupTable backups={backups} {...props} />
       ) : isError ? (

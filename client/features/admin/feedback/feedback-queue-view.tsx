@@ -7,7 +7,6 @@ import { focusRingClass } from "~/client/ui/classes";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { CARD_FEEDBACK_STATUSES, type CardFeedbackStatus } from "../card-feedback-search";
 import { type FeedbackItem, useCardFeedbackQuery } from "../endpoints/card-feedback";
 import { FilterRow } from "../parts/filter-row";
@@ -74,7 +73,6 @@ interface NoteQueueProps {
 function NoteQueue({ status, items }: NoteQueueProps) {
   const { t } = useTranslation("admin");
   const queue = useOpenNote(items, useCardFeedbackAddress().item);
-  const keptFocus = useKeptFocus<HTMLElement>();
   if (!queue.note) {
     return status === "pending" ? (
       <EmptyMessage
@@ -89,7 +87,7 @@ function NoteQueue({ status, items }: NoteQueueProps) {
     <>
       <FeedbackPager queue={queue} hasShortcuts={status === "pending"} />
       <section
-        {...keptFocus}
+        tabIndex={-1}
         aria-label={t("cardFeedback.detail.label")}
         className={`mt-2 rounded-2xl bg-surface-raised shadow-raised ring-1 ring-border-default ${focusRingClass}`}
       >

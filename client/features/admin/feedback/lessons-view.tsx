@@ -6,7 +6,6 @@ import { useChangeAddress } from "~/client/shared/use-change-address";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { LESSON_SCOPES, type LessonScope } from "../card-feedback-search";
 import { type CardLesson, useCardLessonsQuery } from "../endpoints/card-feedback";
 import { FilterRow } from "../parts/filter-row";
@@ -67,7 +66,6 @@ export function LessonsView() {
 
 function LessonList({ lessons }: { lessons: readonly CardLesson[] }) {
   const { t } = useTranslation("admin");
-  const keptFocus = useKeptFocus<HTMLUListElement>();
   const [asked, setAsked] = useState<CardLesson | null>(null);
   const { mutate, isPending, variables } = useLessonRevocation();
   return (
@@ -75,7 +73,7 @@ function LessonList({ lessons }: { lessons: readonly CardLesson[] }) {
       {lessons.length === 0 ? (
         <EmptyMessage title={t("cardFeedback.lessons.empty")} />
       ) : (
-        <ul {...keptFocus} aria-label={t("cardFeedback.views.lessons")} className="outline-none">
+        <ul tabIndex={-1} aria-label={t("cardFeedback.views.lessons")} className="outline-none">
           {lessons.map((lesson) => (
             <LessonRow
               key={lesson.id}

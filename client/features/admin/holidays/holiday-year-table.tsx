@@ -15,7 +15,6 @@ import {
   TableHead,
   TableRow,
 } from "~/client/ui/table";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Holiday, type HolidayDays, useUnconfirmHolidayMutation } from "../endpoints/holidays";
 import { Section } from "../parts/section";
 import { holidayRowKey } from "./holiday-rows";
@@ -33,12 +32,11 @@ interface HolidayYearTableProps {
 
 export function HolidayYearTable({ year, rows, onEdit }: HolidayYearTableProps) {
   const { t } = useTranslation("admin");
-  const keptFocus = useKeptFocus<HTMLTableElement>();
   const title = t("holidays.yearTitle", { year });
   return (
     <Section title={title}>
       <Table
-        {...keptFocus}
+        tabIndex={-1}
         aria-label={title}
         columns="calc(24.5% - 1rem) calc(12.5% - 1rem) calc(15.5% - 1rem) calc(15% - 1rem) minmax(0,1fr) 4rem"
         className="outline-none"

@@ -1,6 +1,5 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Table, TableBody, TableColumn, TableHead } from "~/client/ui/table";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { InviteRow } from "./invite-row";
 import type { InviteRowProps } from "./invite-row-menu";
 
@@ -20,9 +19,8 @@ const narrowWidthsClass = "*:@max-4xl:[--columns:1rem_6rem_minmax(0,1fr)_3rem_6r
 
 export function InviteTable({ rows }: { rows: InviteRowProps[] }) {
   const { t } = useTranslation("admin");
-  const keptFocus = useKeptFocus<HTMLTableElement>();
   return (
-    <Table {...keptFocus} columns={widths} className={`outline-none ${narrowWidthsClass}`}>
+    <Table tabIndex={-1} columns={widths} className={`outline-none ${narrowWidthsClass}`}>
       <TableHead>
         {columns.map(({ key, ...column }) => (
           <TableColumn key={key} className={"className" in column ? column.className : ""}>

@@ -8,7 +8,6 @@ import { FileButton } from "~/client/ui/file-button";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { Table, TableBody } from "~/client/ui/table";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import {
   TEMPLATE_UPLOAD_MAX_BYTES,
   type Template,
@@ -58,7 +57,6 @@ interface TemplateKindSectionProps {
 
 function TemplateKindSection({ kind: { id, label, extensions }, templates }: TemplateKindSectionProps) {
   const { t } = useTranslation("admin");
-  const keptFocus = useKeptFocus<HTMLTableElement>();
   const [doomed, setDoomed] = useState<Template | null>(null);
   const { mutate: upload, isPending } = useUploadTemplateMutation({
     mutation: {
@@ -94,7 +92,7 @@ function TemplateKindSection({ kind: { id, label, extensions }, templates }: Tem
         <p className="border-border-default border-t py-3 text-muted text-sm">{t("kind.empty")}</p>
       ) : (
         <Table
-          {...keptFocus}
+          tabIndex={-1}
           aria-label={label}
           columns="calc(45% - 1rem) calc(12.5% - 1rem) calc(17.5% - 1rem) 25%"
           className="border-border-default border-t outline-none"

@@ -6,7 +6,6 @@ import { focusRingClass } from "~/client/ui/classes";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type CircleActivityItem, useCircleActivityPages } from "../circle-api";
 import { CircleActivityFold } from "./activity-fold";
 import { foldCircleActivity } from "./activity-folds";
@@ -26,12 +25,11 @@ function ActivityList() {
   const { t } = useTranslation("circle");
   const { state, items, hasMore, isLoadingMore, loadMore, retry } = useCircleActivityPages();
   const { isOpen, setOpen } = useOpenBursts();
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   if (state === "loading") return <ListPlaceholder label={t("activity.group")} />;
   if (state === "error") return <LoadError title={t("activity.loadFailed")} onRetry={retry} />;
   if (items.length === 0) return <p className="py-2 text-muted">{t("activity.empty")}</p>;
   return (
-    <div {...keptFocus} className={focusRingClass}>
+    <div tabIndex={-1} className={focusRingClass}>
       <ol>
         {foldCircleActivity(items).map(({ item, burst }) =>
           burst ? (

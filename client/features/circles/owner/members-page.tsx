@@ -8,7 +8,6 @@ import { focusRingClass } from "~/client/ui/classes";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { useLast } from "~/client/ui/use-last";
 import { type CircleMember, useChangeMember, useCreateInvite, useOwnCircle } from "../circle-api";
 import { CircleAccessDialog } from "./access-dialog";
@@ -111,9 +110,8 @@ interface PeopleListProps {
 }
 
 function PeopleList({ emptyText, children }: PeopleListProps) {
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div {...keptFocus} className={focusRingClass}>
+    <div tabIndex={-1} className={focusRingClass}>
       {children.length === 0 ? <p className="py-2 text-muted">{emptyText}</p> : <ul>{children}</ul>}
     </div>
   );

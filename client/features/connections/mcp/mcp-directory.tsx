@@ -4,7 +4,6 @@ import { Button } from "~/client/ui/button";
 import { LoadError } from "~/client/ui/load-error";
 import { SearchField } from "~/client/ui/search-field";
 import { Skeleton } from "~/client/ui/skeleton";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { SourceGrid, SourceSection } from "../source-section";
 import { McpServerRow } from "./server-row";
 import { useMcpDirectory } from "./use-mcp-directory";
@@ -19,7 +18,6 @@ export function McpDirectory({ wantedId }: McpDirectoryProps) {
   const { t } = useTranslation("integrations");
   const directory = useMcpDirectory(wantedId);
   const { state, rows, total, text, setText } = directory;
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   const isWantedShown = rows.some(({ server }) => server.id === wantedId);
   const wantedRow = useRef<HTMLLIElement>(null);
   const arrivedId = useRef<string>(undefined);
@@ -47,7 +45,7 @@ export function McpDirectory({ wantedId }: McpDirectoryProps) {
         />
       }
     >
-      <div {...keptFocus} className="outline-none">
+      <div tabIndex={-1} className="outline-none">
         {state === "pending" ? (
           <DirectoryPlaceholder />
         ) : state === "error" ? (

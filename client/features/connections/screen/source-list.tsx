@@ -3,7 +3,6 @@ import { Button } from "~/client/ui/button";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { SourceGrid, SourceSection } from "../source-section";
 import { ConnectedProviderRow } from "./connected-provider";
 import { ProviderRow } from "./provider-row";
@@ -20,10 +19,8 @@ interface SourceListProps {
 
 /** The accounts of a category, by what can be done about them. */
 export function SourceList(props: SourceListProps) {
-  // A source moves to another group when it comes or goes.
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div className="flex flex-col gap-7 outline-none" {...keptFocus}>
+    <div tabIndex={-1} className="flex flex-col gap-7 outline-none">
       <SourceGroups {...props} />
     </div>
   );

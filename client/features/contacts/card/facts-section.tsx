@@ -6,7 +6,6 @@ import { Button } from "~/client/ui/button";
 import { focusRingClass } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { TextInput } from "~/client/ui/input";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { type Contact, type ContactFact, useDeleteContactFact } from "../contacts-api";
 import { CardGroup } from "./card-line";
 import { contactFactMaxLength } from "./contact-values";
@@ -32,10 +31,9 @@ export function ContactFactsSection({
   const { mutate: forget } = useDeleteContactFact({
     mutation: { onError: (error) => void showFailure(error) },
   });
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
     <CardGroup label={t("contacts.factsLabel")}>
-      <div {...keptFocus} className={`rounded-lg ${focusRingClass}`}>
+      <div tabIndex={-1} className={`rounded-lg ${focusRingClass}`}>
         {facts.length === 0 ? (
           <p className="py-2 text-pretty text-faint text-subtitle">{t("contacts.factsEmpty")}</p>
         ) : (

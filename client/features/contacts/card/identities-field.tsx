@@ -6,7 +6,6 @@ import { focusRingClass } from "~/client/ui/classes";
 import { FieldError } from "~/client/ui/field";
 import { IconButton } from "~/client/ui/icon-button";
 import { InputGroup, InputGroupInput } from "~/client/ui/input-group";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { contactIdentityKinds, identityKindOf } from "../contacts-api";
 import { BoxedSelect } from "./boxed-select";
 import { CardGroup } from "./card-line";
@@ -23,10 +22,9 @@ interface IdentitiesFieldProps {
 
 export function IdentitiesField({ identities, errorOf, onChange }: IdentitiesFieldProps) {
   const { t } = useTranslation("memory");
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
     <CardGroup label={t("contacts.identitiesLabel")}>
-      <div {...keptFocus} className={`flex flex-col items-start gap-1.5 rounded-lg ${focusRingClass}`}>
+      <div tabIndex={-1} className={`flex flex-col items-start gap-1.5 rounded-lg ${focusRingClass}`}>
         {identities.length === 0 && (
           <p className="py-2 text-faint text-subtitle">{t("contacts.identitiesEmpty")}</p>
         )}

@@ -1,5 +1,5 @@
 import { Link } from "@tanstack/react-router";
-import { memo, useEffect } from "react";
+import { memo, useEffect, useRef } from "react";
 import { screenPaths } from "~/client/base/paths";
 import { allIntegrationsCategory } from "~/client/features/connections/providers";
 import { isolated } from "~/client/i18n/formats";
@@ -10,7 +10,6 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { useArrowStops } from "~/client/ui/use-arrow-stops";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { VirtualList } from "~/client/ui/virtual-list";
 import { type StorageFile, storageFileKey } from "../storage-api";
 import { StorageBreadcrumbs } from "./storage-breadcrumbs";
@@ -32,8 +31,7 @@ export function StorageSection({ section, view, isSearching, hasHeading, onOpen 
   const { t } = useTranslation("storage");
   const { accountLabel, breadcrumbs } = section;
   const provider = t(`providers.${section.provider}`);
-  const keptFocus = useKeptFocus<HTMLElement>();
-  const { ref: place } = keptFocus;
+  const place = useRef<HTMLElement>(null);
   useEffect(() => {
     if (document.activeElement !== place.current) return;
     // Whoever has opened a folder goes on among its files, which are there by the next frame. The way to it stays in view.
@@ -43,7 +41,7 @@ export function StorageSection({ section, view, isSearching, hasHeading, onOpen 
     return () => cancelAnimationFrame(next);
   });
   return (
-    <section aria-label={provider} className="outline-none" {...keptFocus}>
+    <section aria-label={provider} ref={place} tabIndex={-1} className="outline-none">
       {hasHeading ? (
         <h2 className="flex min-h-9 items-center text-muted text-subtitle">
           {accountLabel

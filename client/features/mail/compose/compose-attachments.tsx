@@ -6,7 +6,6 @@ import { FileSize } from "~/client/shared/media/file-size";
 import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { mailFileKind } from "../reader/mail-looks";
 import type { useCompose } from "./use-compose";
 
@@ -15,9 +14,8 @@ export function ComposeAttachments({ compose }: { compose: ReturnType<typeof use
   const { t } = useTranslation("mail");
   const { mail, change, addFiles, isBusy } = compose;
   const picker = useRef<HTMLInputElement>(null);
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
-    <div {...keptFocus} className="flex flex-wrap items-center gap-1.5 outline-none">
+    <div tabIndex={-1} className="flex flex-wrap items-center gap-1.5 outline-none">
       <input
         ref={picker}
         type="file"

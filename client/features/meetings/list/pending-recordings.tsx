@@ -6,7 +6,6 @@ import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
 import { isRecorderFree } from "../recorder/phases";
 import { useMeetingRecorder } from "../recorder/use-meeting-recorder";
@@ -16,11 +15,10 @@ import type { NoteTaker } from "./use-note-taker";
 /** Recordings that no meeting has come of yet. */
 export function PendingRecordings({ noteTaker: { pending, forget } }: { noteTaker: NoteTaker }) {
   const { t } = useTranslation("meetings");
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   const recordings = (pending.data ?? []).filter(({ stage }) => stage !== "recording");
   if (pending.isError) return <LoadError onRetry={() => void pending.refetch()} />;
   return (
-    <div {...keptFocus} className={mergeClasses(focusRingClass, "not-empty:mb-7")}>
+    <div tabIndex={-1} className={mergeClasses(focusRingClass, "not-empty:mb-7")}>
       {recordings.length > 0 && (
         <SettingsGroup label={t("pending.title")}>
           <p className="py-2 text-muted text-subtitle">{t("pending.hint")}</p>

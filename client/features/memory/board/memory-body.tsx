@@ -5,7 +5,6 @@ import { Button } from "~/client/ui/button";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import type { useMemoryListState } from "../entries/use-memories";
 import { MemoryMap } from "../map/memory-map";
 import type { MemoryView } from "../memory-params";
@@ -22,18 +21,17 @@ interface MemoryBodyProps {
 }
 
 export function MemoryBody({ view, found, onAdd, onClearFilters }: MemoryBodyProps) {
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   const { list, pages, retry } = found;
   if (list.state !== "ready" && list.state !== "pending") {
     return (
-      <div {...keptFocus} className="flex min-h-0 flex-1 flex-col outline-none">
+      <div tabIndex={-1} className="flex min-h-0 flex-1 flex-col outline-none">
         <NoMemories state={list.state} onRetry={retry} onAdd={onAdd} onClearFilters={onClearFilters} />
       </div>
     );
   }
   if (list.state === "ready" && view === "map") {
     return (
-      <div {...keptFocus} className="-z-1 absolute inset-0 outline-none">
+      <div tabIndex={-1} className="-z-1 absolute inset-0 outline-none">
         <MemoryMap memories={list.memories} />
         <div className="pointer-events-none absolute inset-x-0 bottom-3 flex justify-center *:pointer-events-auto max-md:bottom-18">
           <MorePages pages={pages} />
@@ -43,7 +41,7 @@ export function MemoryBody({ view, found, onAdd, onClearFilters }: MemoryBodyPro
   }
   return (
     <div
-      {...keptFocus}
+      tabIndex={-1}
       className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-4 pt-2 pb-16 outline-none md:ps-6"
     >
       {list.state === "ready" ? (

@@ -6,7 +6,6 @@ import { focusRingClass } from "~/client/ui/classes";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SettingsGroup } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { AddOffLimitsDialog } from "../add/add-off-limits-dialog";
 import { sortOffLimitsNewestFirst } from "../entries/looks";
 import { useOwnOffLimits } from "../entries/use-off-limits";
@@ -39,7 +38,6 @@ function OffLimitsList() {
   const { t } = useTranslation("offLimits");
   const { entries, query } = useOwnOffLimits();
   const { remove, isRemoving } = useOffLimitsChanges();
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   if (!entries) {
     return query.isError ? (
       <LoadError title={t("settings.loadFailed")} onRetry={() => void query.refetch()} />
@@ -48,7 +46,7 @@ function OffLimitsList() {
     );
   }
   return (
-    <div {...keptFocus} className={focusRingClass}>
+    <div tabIndex={-1} className={focusRingClass}>
       {entries.length === 0 ? (
         <p className="py-2 text-muted">{t("settings.empty")}</p>
       ) : (

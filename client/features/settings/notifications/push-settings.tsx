@@ -4,16 +4,14 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { onOff, SettingRow } from "../setting-row";
 
 /** Notifications in this browser: the switch, or what stands in its way, and a test. */
 export function PushGroup({ push }: { push: PushSettings }) {
   const { t } = useTranslation("settings");
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   return (
     <SettingsGroup label={t("groups.push")}>
-      <div {...keptFocus} className={mergeClasses(focusRingClass, "rounded-lg")}>
+      <div tabIndex={-1} className={mergeClasses(focusRingClass, "rounded-lg")}>
         <PushRow push={push} />
         <SettingsRow label={t("notifications.pushTestLabel")} description={t("notifications.pushTestHint")}>
           <Button

@@ -6,7 +6,6 @@ import { OutsideLink } from "~/client/shared/outside-link";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { SettingsGroup, SettingsRow } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 
 type TelegramBot = ReturnType<typeof useTelegramBotLink>;
 
@@ -14,11 +13,10 @@ type TelegramBot = ReturnType<typeof useTelegramBotLink>;
 export function TelegramBotGroup() {
   const { t } = useTranslation("settings");
   const bot = useTelegramBotLink();
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   if (bot.isKnown && !bot.enabled) return null;
   return (
     <SettingsGroup label={t("groups.telegramBot")}>
-      <div {...keptFocus} className={mergeClasses(focusRingClass, "rounded-lg")}>
+      <div tabIndex={-1} className={mergeClasses(focusRingClass, "rounded-lg")}>
         <SettingsRow label={t("telegramBot.label")} description={<Description bot={bot} />}>
           <Control bot={bot} />
         </SettingsRow>

@@ -7,7 +7,6 @@ import { focusRingClass } from "~/client/ui/classes";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
 import { SectionHeader, SettingsGroup } from "~/client/ui/settings-layout";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { RenewalEditor } from "./renewal-editor";
 import { RenewalRow } from "./renewal-row";
 import { type Renewal, useRenewals } from "./renewals-api";
@@ -37,7 +36,6 @@ export function RenewalsSettings() {
 function RenewalList({ onEdit }: { onEdit?: (renewal: Renewal) => void }) {
   const { t } = useTranslation("settings");
   const { data: renewals, isError, refetch } = useRenewals({ status: "active" });
-  const keptFocus = useKeptFocus<HTMLDivElement>();
   if (!renewals) {
     return isError ? (
       <LoadError title={t("renewals.loadFailed")} onRetry={() => void refetch()} />
@@ -46,7 +44,7 @@ function RenewalList({ onEdit }: { onEdit?: (renewal: Renewal) => void }) {
     );
   }
   return (
-    <div {...keptFocus} className={focusRingClass}>
+    <div tabIndex={-1} className={focusRingClass}>
       {renewals.length === 0 ? (
         <p className="py-2 text-muted text-subtitle">{t("renewals.empty")}</p>
       ) : (

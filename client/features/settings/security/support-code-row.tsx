@@ -8,14 +8,12 @@ import { IconButton } from "~/client/ui/icon-button";
 import { SettingsRow } from "~/client/ui/settings-layout";
 import { singlePress } from "~/client/ui/single-press";
 import { StatusBadge } from "~/client/ui/status-badge";
-import { useKeptFocus } from "~/client/ui/use-kept-focus";
 import { useSupportCode } from "./use-support-code";
 
 /** A code that users read out to the support, so that it may look at their data. */
 export function SupportCodeRow() {
   const { t } = useTranslation("settings");
   const { code, secondsLeft, generate, isGenerating, dismiss, copy, isCopied } = useSupportCode();
-  const { ref, ...keptFocus } = useKeptFocus<HTMLDivElement>();
   /** The button that shows the code hands the focus to the one that copies it, and back. */
   const controlId = useId();
   const codeId = useId();
@@ -24,11 +22,7 @@ export function SupportCodeRow() {
       label={t("dataExport.support.label")}
       detail={code === null ? <CodeFacts /> : <TimeLeft seconds={secondsLeft} />}
     >
-      <div
-        ref={ref}
-        {...keptFocus}
-        className={mergeClasses(focusRingClass, "flex items-center gap-2 rounded-lg")}
-      >
+      <div tabIndex={-1} className={mergeClasses(focusRingClass, "flex items-center gap-2 rounded-lg")}>
         {code === null ? (
           <Button
             id={controlId}
