@@ -27,7 +27,6 @@ const mail = {
   tool: "send_mail",
   args: { to: "samir@alnoor-joinery.example" },
   result: "sent",
-  area: "mail",
   effect: "write",
   summary: "Write to Samir",
 } as const;

@@ -131,10 +131,7 @@ function answerBy({ controls }: TestService, random: Random) {
     if (fails) return [say("This will come to nothing."), fail];
     if (random() < 0.15) {
       const mail = { tool: "send_mail", args: { text }, result: "sent", summary: text } as const;
-      return [
-        think("It needs a decision."),
-        ask([{ ...mail, area: "mail", effect: "write" }], () => [answer]),
-      ];
+      return [think("It needs a decision."), ask([{ ...mail, effect: "write" }], () => [answer])];
     }
     return [random() < 0.2 ? use("search_mail", { text }, "3 mails") : think("Hm, let me see."), answer];
   });

@@ -1,5 +1,4 @@
 import type { Doer } from "~/service/circles/doer";
-import type { Area } from "~/service/circles/rights";
 import type { World } from "~/service/world";
 import type { FixKind, PendingCallRecord, Suggestion } from "./protocol";
 
@@ -18,8 +17,8 @@ export type Beat =
 type Args = Record<string, unknown>;
 
 /**
- * The use of a tool: what it answers, and what it changes in the owner's world. Its name tells the area (`originOf`), by
- * which a member gets the answer or doesn't. What it is about stands first among its arguments.
+ * The use of a tool: what it answers, and what it changes in the owner's world. Its name tells the area, by which a member
+ * may have it or not. What it is about stands first among its arguments.
  */
 export type Call = {
   tool: string;
@@ -30,8 +29,6 @@ export type Call = {
 };
 
 export type AskedCall = Call & {
-  /** Where it acts: a member who allows it needs the right to send there. */
-  area: Area;
   effect: PendingCallRecord["effect_class"];
   summary: string;
   /** The tool by which something from outside was read that led to this call. */

@@ -51,7 +51,6 @@ const textOf = (events: unknown) =>
 
 const letter: AskedCall = {
   tool: "gmail_send",
-  area: "mail",
   effect: "write",
   summary: "A letter",
   args: { email_to: cast.samir.email },

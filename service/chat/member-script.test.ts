@@ -23,6 +23,7 @@ async function startAsking(levels: Partial<Grants>) {
   const [asMaya, asLina] = [await enter(service, maya), await enter(service, lina, { asMember: true })];
   return {
     asMaya,
+    asLina,
     async ask(text: string) {
       const chat = `/v1/conversations/${(await asLina("POST", "/v1/conversations", {})).body.id}`;
       await asLina("POST", `${chat}/messages`, { text });
@@ -92,6 +93,18 @@ test("an event that a member may only prepare comes into the calendar with the o
   expect([reason, isPlanned()]).toEqual(["circle", false]);
   await asMaya("POST", `${chat}/approvals`, { [tool_call_id]: true });
   await expect.poll(isPlanned).toBe(true);
+});
+
+test("an answer says no more once its area is closed", async () => {
+  const { asMaya, asLina, ask } = await startAsking({ mail: "view" });
+  const { chat } = await ask("Unpaid invoices");
+  const said = async () =>
+    JSON.stringify([await asLina("GET", `${chat}/messages`), await asLina("GET", `${chat}/run`)]);
+  expect(await said()).toContain("4,464.50");
+  const [{ id }] = Object((await asMaya("GET", "/v1/circle")).body.members);
+  await asMaya("PATCH", `/v1/circle/members/${id}`, { preset: "family" });
+  expect(await said()).toContain("isn't open to you any more");
+  expect(await said()).not.toContain("4,464.50");
 });
 
 test("a refusal is an answer, the first time and every time after it", async () => {

@@ -1,5 +1,5 @@
-import { type Area, type Grants, ownersAreas, reaches } from "~/service/circles/rights";
-import { originOf, sees } from "~/service/circles/sight";
+import { type Grants, ownersAreas, reaches } from "~/service/circles/rights";
+import { areaOf, needsFor, sees } from "~/service/circles/sight";
 import { type AskedCall, ask, type Beat, type Call, say } from "./beats";
 
 /** Whether somebody may see all that the assistant would look at. */
@@ -36,11 +36,10 @@ export function scriptFor(member: Member, [beat, ...rest]: readonly Beat[]): Bea
       return [{ ...beat, next }, ...scriptFor(member, rest)];
     }
     case "use": {
-      const area = ownersAreas.find((one) => changes.includes(one) && grants[one] !== "send");
-      if (!area) break;
+      if (changes.every(mayMake(grants))) break;
       const next = (allowed: Call[]) =>
         allowed.length > 0 ? scriptFor(member, rest) : [say("Then it stays as it is.")];
-      return [ask([preparedCall(beat.call, area)], next)];
+      return [ask([preparedCall(beat.call)], next)];
     }
   }
   return [beat, ...scriptFor(member, rest)];
@@ -53,16 +52,22 @@ function callsOf(beat: Beat): Call[] {
   return beat.does === "use" ? [beat.call] : [];
 }
 
-/** Where a beat changes something. */
-const changesOf = (beat: Beat) =>
-  callsOf(beat).flatMap(({ tool, change }) => (change || beat.does === "ask" ? (originOf(tool) ?? []) : []));
+/** The calls by which something becomes another. */
+const changesOf = (beat: Beat) => callsOf(beat).filter(({ change }) => change || beat.does === "ask");
 
-const mayPrepare = (grants: Grants | null) => (origin: Area | "private") =>
-  origin !== "private" && reaches(grants, { chat: "prepare" }) && reaches(grants, { [origin]: "prepare" });
+const mayPrepare =
+  (grants: Grants | null) =>
+  ({ tool }: Call) =>
+    reaches(grants, { chat: "prepare" }) && reaches(grants, needsFor(tool, "prepare"));
 
-const preparedCall = (call: Call, area: Area): AskedCall => ({
+/** What never leaves ORVIK needs nobody's word. */
+const mayMake =
+  (grants: Grants) =>
+  ({ tool }: Call) =>
+    !ownersAreas.some((area) => area === areaOf(tool)) || reaches(grants, needsFor(tool, "send"));
+
+const preparedCall = (call: Call): AskedCall => ({
   ...call,
-  area,
   effect: "write",
   summary: String(Object.values(call.args)[0] ?? call.tool),
 });

@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { expectLevel, type Grants } from "~/service/circles/rights";
-import { sees } from "~/service/circles/sight";
+import { needsFor, sees } from "~/service/circles/sight";
 import { idempotencyHeader } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody } from "~/service/core/request";
@@ -141,6 +141,6 @@ function expectDecider(run: Run, decisions: Decisions, grants: Grants | null) {
   for (const { call, record } of undecided(run)) {
     if (record.reason !== "circle" || !decisions[record.tool_call_id]) continue;
     expectLevel(grants, { chat: "send" });
-    expectLevel(grants, { [call.area]: "send" });
+    expectLevel(grants, needsFor(call.tool, "send"));
   }
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { EventEmitter, once } from "node:events";
+import { areaOf } from "~/service/circles/sight";
 import type { Deed } from "~/service/circles/store";
 import { createRecords } from "~/service/core/records";
 import type { AskedCall, Beat, Call } from "./beats";
@@ -128,9 +129,9 @@ export const isOver = ({ status }: Run) => ["done", "failed", "cancelled"].inclu
 export const undecided = ({ asked }: Run) => asked.calls.filter(({ isAllowed }) => isAllowed === undefined);
 
 /** What a circle's member does with a call, for the owner's log. */
-export const deedOf = ({ area, tool, summary }: AskedCall, verb: Deed["verb"]): Deed => ({
+export const deedOf = ({ tool, summary }: AskedCall, verb: Deed["verb"]): Deed => ({
   verb,
-  area,
+  area: areaOf(tool) ?? null,
   action: tool,
   summary,
 });

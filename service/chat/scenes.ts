@@ -27,6 +27,10 @@ export type Scene = {
   hears: RegExp;
   /** What a conversation that begins with it is called. */
   title: string;
+  /**
+   * What it tells, it has read with a tool: by their names, `circles/sight` knows which areas a member needs for the
+   * answer. What only adds to it stands in `ifOpen`.
+   */
   script: (stage: Stage) => Beat[];
 };
 

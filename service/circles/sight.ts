@@ -1,4 +1,4 @@
-import { type Area, type Grants, reaches } from "./rights";
+import { type Area, type Grants, type Needs, reaches } from "./rights";
 
 /**
  * What ORVIK makes of its owner's life (answers, briefs, tasks, cards) is drawn from several areas, and a member sees it
@@ -12,7 +12,7 @@ export type Origin = Area | "private";
 /** How tools, sources and channels are called. What is called otherwise is private. */
 const names: readonly (readonly [RegExp, Origin | null])[] = [
   [/^(outlook_)?calendar|^(event|invite|meeting)$/, "calendar"],
-  [/^(g?mail|outlook|search_mail|uae_bills)/, "mail"],
+  [/mail|^(outlook|uae_bills)/, "mail"],
   [/^(chat$|messenger|telegram|tg_|whatsapp|wa_)/, "messengers"],
   [/contact/, "contacts"],
   [/memor(y|ies)$/, "memory"],
@@ -62,9 +62,21 @@ const fields: Readonly<Record<string, readonly Origin[]>> = {
   tasks: anywhere,
 };
 
-export function originOf(name: string): Origin | null {
+function originOf(name: string): Origin | null {
   const known = names.find(([pattern]) => pattern.test(name));
   return known ? known[1] : "private";
+}
+
+/** The area of a tool, a source or a channel, if it has any. */
+export function areaOf(name = ""): Area | undefined {
+  const origin = originOf(name);
+  return origin && origin !== "private" ? origin : undefined;
+}
+
+/** What a member needs who does something with it. What has no area is the owner's alone. */
+export function needsFor(name: string | undefined, level: Grants[Area]): Needs {
+  const area = areaOf(name);
+  return area ? { [area]: level } : {};
 }
 
 /** What a part says of itself. */
@@ -92,13 +104,10 @@ export function withoutParts<Made>(
   isClosed: (origins: readonly Origin[], part: unknown) => boolean,
 ): Partial<Made> {
   return JSON.parse(
-    JSON.stringify(made, (field, part) => {
-      const origins = fields[field] ?? [];
-      return Array.isArray(part)
-        ? part.filter((entry) => !isClosed([...origins, ...ownOrigins(entry)], entry))
-        : isClosed([...origins, ...ownOrigins(part)], part)
-          ? undefined
-          : part;
+    JSON.stringify(made, (field, whole) => {
+      const stays = (part: unknown) => !isClosed([...(fields[field] ?? []), ...ownOrigins(part)], part);
+      if (Array.isArray(whole)) return whole.filter(stays);
+      return stays(whole) ? whole : undefined;
     }),
   );
 }

@@ -1,8 +1,7 @@
 import { type BriefContent, plainSummaries } from "~/service/briefs/brief";
 import type { Beat } from "~/service/chat/beats";
-import { areasOf, type Origin, withoutParts } from "~/service/circles/sight";
+import { areaOf, areasOf, type Origin, withoutParts } from "~/service/circles/sight";
 import type { Mail } from "~/service/mail/routes";
-import { areaOf } from "~/service/proposals/member-rights";
 import { taskIdOf } from "~/service/tasks/store";
 import type { World } from "~/service/world";
 
@@ -21,11 +20,17 @@ const tells = (signs: Signs, origins: Iterable<Origin | undefined>, made: unknow
 export function forgetOffLimits(world: World, ownerId: string) {
   const { briefs, proposals, tasks } = world;
   const signs = signsOf(world, ownerId);
-  for (const { id, kind, source, ...card } of proposals.all(ownerId)) {
+  for (const card of proposals.all(ownerId)) {
+    const { id, kind, source, ...told } = card;
     // What a member has written for the owner isn't ORVIK's.
-    if (kind === "circle_draft" || !tells(signs, [areaOf({ source })], card)) continue;
-    proposals.remove(ownerId, id);
-    tasks.remove(ownerId, taskIdOf(id));
+    if (kind === "circle_draft") continue;
+    if (tells(signs, [areaOf(source)], told)) {
+      proposals.remove(ownerId, id);
+      tasks.remove(ownerId, taskIdOf(id));
+      continue;
+    }
+    const evidence = withoutTraces(card.evidence, signs);
+    if (evidence !== card.evidence) proposals.put(ownerId, { ...card, evidence });
   }
   for (const task of tasks.all(ownerId)) {
     const told = [tasks.answerOf(task), task.inner.question];
@@ -87,10 +92,14 @@ function speaksOf(value: unknown, signs: readonly string[]): boolean {
   return signs.some((sign) => text.includes(sign));
 }
 
+/** The very same thing where it tells of nothing that is off-limits. */
+function withoutTraces<Made extends object>(made: Made, signs: Signs): Made {
+  const open = withoutParts(made, (origins, part) => tells(signs, origins, part));
+  return JSON.stringify(open).length < JSON.stringify(made).length ? { ...made, ...open } : made;
+}
+
 function withoutSigns<Content extends BriefContent>(content: Content, signs: Signs): Content {
-  const open = withoutParts(content, (origins, part) => tells(signs, origins, part));
+  const open = withoutTraces(content, signs);
   // Its sentence may have come from there too.
-  return JSON.stringify(open).length < JSON.stringify(content).length
-    ? { ...content, ...open, summary: plainSummaries[content.kind] }
-    : content;
+  return open === content ? content : { ...open, summary: plainSummaries[content.kind] };
 }

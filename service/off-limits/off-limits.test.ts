@@ -6,7 +6,7 @@ import { createService, type Service } from "~/service/service";
 import { enter } from "~/service/testing";
 import { createWorld } from "~/service/world";
 
-const { maya, lina, samir, salma, huda } = cast;
+const { maya, lina, samir, salma, huda, omar } = cast;
 const now = new Date("2026-10-14T10:20:00+04:00");
 
 let service: Service;
@@ -62,6 +62,23 @@ test("ORVIK forgets a sender, whose mails only the owner can still open", async 
 
   await mayas("DELETE", `off-limits/${created.id}`);
   expect((await linas("GET", `mail/messages/${id}`)).status).toBe(200);
+});
+
+test("a card that quotes a chat among other things loses the quote alone", async () => {
+  const mayas = await signIn(maya);
+  const visit = async () =>
+    Object.values((await mayas("GET", "proposals?state=recent")).body)
+      .map((card) => JSON.stringify(card))
+      .find((card) => card.includes('"meeting_prep"'));
+  expect(await visit()).toContain("Lift is closed until noon");
+  await mayas("POST", "off-limits", {
+    kind: "chat",
+    source: "whatsapp",
+    value: omar.chatId,
+    name: omar.name,
+  });
+  expect(await visit()).toContain("Second stair.csv");
+  expect(await visit()).not.toContain("Lift is closed until noon");
 });
 
 test("briefs and answers leave out what is off-limits", async () => {

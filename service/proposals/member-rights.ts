@@ -1,20 +1,7 @@
 import { type Area, expectLevel, type Grants } from "~/service/circles/rights";
-import { areasOf, openPartsOf, originOf, sees } from "~/service/circles/sight";
+import { areasOf, needsFor, openPartsOf, sees } from "~/service/circles/sight";
 import { Refusal } from "~/service/core/refusal";
 import type { Proposal, ProposalAction } from "./store";
-
-/** To which part of the owner's life a card belongs, by where it came from. Some belong to none. */
-export function areaOf({ source = "" }: Pick<Proposal, "source">): Area | undefined {
-  const origin = originOf(source);
-  return origin && origin !== "private" ? origin : undefined;
-}
-
-const channelAreas = {
-  gmail: "mail",
-  outlook: "mail",
-  telegram: "messengers",
-  whatsapp: "messengers",
-} as const;
 
 /** What a member may carry out for the owner once they may prepare in its area. Everything else is the owner's. */
 const preparedActions: Readonly<Record<string, Area>> = {
@@ -61,9 +48,8 @@ export function expectMayDecide(grants: Grants | null, userId: string, proposal:
 }
 
 function expectAreaOf(grants: Grants | null, proposal: Proposal) {
-  const area = areaOf(proposal);
   if (!isWithinSight(grants, proposal)) throw ownersAlone();
-  if (area) expectLevel(grants, { [area]: "prepare" });
+  expectLevel(grants, needsFor(proposal.source, "prepare"));
 }
 
 /** Refuses a member who may not carry out an action as the owner. */
@@ -75,7 +61,7 @@ export function expectMayRun(grants: Grants | null, proposal: Proposal, action: 
   if (kind === "calendar_create" || kind === "calendar_update") {
     return expectLevel(grants, { calendar: "send" });
   }
-  if (kind === "draft_reply" && channel) return expectLevel(grants, { [channelAreas[channel]]: "send" });
+  if (kind === "draft_reply") return expectLevel(grants, needsFor(channel, "send"));
   const area = Object.hasOwn(preparedActions, kind) ? preparedActions[kind] : undefined;
   if (!area) throw ownersAlone();
   expectLevel(grants, { [area]: "prepare" });

@@ -4,6 +4,7 @@ import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
 import { memberIn } from "~/service/circles/doer";
 import { expectLevel } from "~/service/circles/rights";
+import { areaOf } from "~/service/circles/sight";
 import type { Deed } from "~/service/circles/store";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape, expectNoBody, readBody, readJson, readQuery } from "~/service/core/request";
@@ -15,7 +16,7 @@ import { actionIndex, withDraftChanges } from "./drafts";
 import { editsSchema, withEdits } from "./edits";
 import { fixFinding, fixRequest, holdBack } from "./findings";
 import { approveHoliday, holidayChanges } from "./holiday";
-import { areaOf, expectMayDecide, expectMayRun, isWithinSight, openCard } from "./member-rights";
+import { expectMayDecide, expectMayRun, isWithinSight, openCard } from "./member-rights";
 import { hasOrigin } from "./origin";
 import { contentOf, draftTitle, preparedDraft } from "./prepare";
 import { promisesIn } from "./promises";
@@ -54,7 +55,7 @@ export function proposalRoutes(world: World) {
     proposals.put(c.var.account.id, { ...proposal, by: memberIn(c.var) });
 
   /** Tells the owner what a member did with a card. */
-  const note = (c: ProposalContext, proposal: Proposal, verb: Deed["verb"], area = areaOf(proposal)) =>
+  const note = (c: ProposalContext, proposal: Proposal, verb: Deed["verb"], area = areaOf(proposal.source)) =>
     world.circles.note(c.var.account.id, c.var.user.id, {
       verb,
       area: area ?? "needs_you",

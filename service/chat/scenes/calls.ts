@@ -16,7 +16,6 @@ type MailCall = Pick<AskedCall, "source" | "findings"> & {
 export const mailTo = ({ tool = "gmail_send", to, subject, text, args, ...more }: MailCall): AskedCall => ({
   ...more,
   tool,
-  area: "mail",
   effect: "write",
   summary: `Mail to ${to.name}: ${subject}`,
   args: { email_to: to.email, email_subject: subject, email_body: text, ...args },
@@ -41,7 +40,6 @@ type MessageCall = Pick<AskedCall, "source" | "findings"> & {
 export const messageTo = ({ tool, chat, text, ...more }: MessageCall): AskedCall => ({
   ...more,
   tool,
-  area: "messengers",
   effect: "write",
   summary: `Message to ${chat}`,
   args: { chat_name: chat, text },

@@ -65,7 +65,6 @@ export const dayScenes: Scene[] = [
         [
           {
             tool: "calendar_delete_event",
-            area: "calendar",
             effect: "write",
             summary: "Delete Pilates",
             args: { event: "Pilates", start: `${weekday(0)}, 18:00` },

@@ -249,7 +249,6 @@ export const letterScenes: Scene[] = [
         [
           {
             tool: "gmail_trash",
-            area: "mail",
             effect: "write",
             summary: "Move the letters to the bin",
             args: { sender: sahl.email, count: 2 },
@@ -263,7 +262,6 @@ export const letterScenes: Scene[] = [
           },
           {
             tool: "gmail_unsubscribe",
-            area: "mail",
             effect: "write",
             summary: "Unsubscribe from the letters",
             args: { sender: sahl.email },

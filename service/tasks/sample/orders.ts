@@ -25,7 +25,6 @@ export const waiting = (ownerId: string, { title, what, reply }: Order) =>
             [
               {
                 tool: "web_order",
-                area: "tasks",
                 effect: "write",
                 summary: title,
                 args: { order: what },

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
@@ -97,6 +98,8 @@ function PrepMorePeople({ prep }: { prep: MeetingPrep }) {
 function PrepPersonPanel({ person }: { person: PrepPerson }) {
   const { t } = useTranslation("feed");
   const linkOf = useCardLinks();
+  // Whoever may not look at all messages can't be told that there are none.
+  const [seesMails, seesChats] = [useCircleScreenAllowed("mail"), useCircleScreenAllowed("messenger")];
   const openTimeline = linkOf(person.contact_url);
   const name = displayName(person);
   return (
@@ -118,9 +121,8 @@ function PrepPersonPanel({ person }: { person: PrepPerson }) {
           </Button>
         )}
       </div>
-      {person.last ? (
-        <PrepExchangeLine exchange={person.last} />
-      ) : (
+      {person.last && <PrepExchangeLine exchange={person.last} />}
+      {!person.last && seesMails && seesChats && (
         <p className="text-muted text-subtitle leading-6">
           {t("proactivity.prep.noExchange", { name: isolated(name) })}
         </p>
