@@ -187,6 +187,32 @@ test("notifications are offered once in a session, and to nobody who has refused
   expect(await isOfferedIn(await context.newPage())).toBe(false);
 });
 
+test("two offers that are due at once come one after the other", async ({
+  page,
+  context,
+  service,
+  clock,
+}) => {
+  await playPushBrowser(context);
+  const event = { id: "tiling", provider: "orvik", attendees: ["Lina Saab"], invites: { offer: "connect" } };
+  const pending = { event_id: event.id };
+  await page.route("**/v1/calendar/connect-prompt", (route) => route.fulfill({ json: { pending } }));
+  await page.route("**/v1/calendar/orvik-events/tiling", (route) => route.fulfill({ json: event }));
+  await enterAsMaya(page, service);
+  const known = ["config", "subscriptions"].map((part) => page.waitForResponse(`**/v1/push/${part}`));
+  await page.goto("/chat");
+  await Promise.all(known);
+  await clock.runFor(10_000);
+  const invites = page.getByRole("dialog", { name: "Connect a calendar to send invites" });
+  await expect(prompt(page)).toBeVisible();
+  await clock.runFor(10_000);
+  await expect(invites).toBeHidden();
+  await page.keyboard.press("Escape");
+  await expect(prompt(page)).toBeHidden();
+  await clock.runFor(10_000);
+  await expect(invites).toBeVisible();
+});
+
 for (const { answer, result, kinds } of [
   { answer: "granted", result: "Notifications are on.", kinds: 7 },
   { answer: "denied", result: "The browser did not grant permission.", kinds: undefined },

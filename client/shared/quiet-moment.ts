@@ -1,4 +1,3 @@
-const quietMs = 2000;
 const lookMs = 200;
 
 /** Whether a dialog or a menu is open. */
@@ -11,8 +10,8 @@ export function isWriting(): boolean {
   return (field instanceof HTMLTextAreaElement || field instanceof HTMLInputElement) && field.value !== "";
 }
 
-/** Waits until for a while nobody has typed and nothing else kept them busy, for what opens by itself. */
-export async function quietMoment(signal: AbortSignal, forMs = quietMs, isBusy = isLayerOpen): Promise<void> {
+/** Waits until for a while nobody has typed and nothing else kept them busy. */
+export async function quietMoment(signal: AbortSignal, forMs: number, isBusy: () => boolean): Promise<void> {
   let busyAt = Date.now();
   const noteWork = () => {
     busyAt = Date.now();

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from "react";
+import type { ReactNode } from "react";
 import { isAdminHost } from "~/client/base/host";
 import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
 import { CalendarInvitePrompt } from "~/client/features/calendar/calendar-invite";
@@ -14,6 +14,7 @@ import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
 import { useAccountInStep } from "~/client/shared/use-account-in-step";
 import { useChangeStream } from "~/client/shared/use-change-stream";
+import { PlaceInLine } from "~/client/shared/use-may-ask";
 import { useNoticesAtHand } from "~/client/ui/notices";
 import { BugReport } from "./bug-report";
 import { useCircleAccessEndedNotice, useCircleRouteWatch } from "./circle-watchers";
@@ -31,7 +32,10 @@ interface Companion {
 
 const everywhere = ["own", "circle", "administration"] as const;
 
-/** What accompanies every screen of a signed-in user, and in which spaces. The sign-in has ../root-component.tsx. */
+/**
+ * What accompanies every screen of a signed-in user, and in which spaces. The sign-in has ../root-component.tsx. Of
+ * several that would open by themselves, the first goes first.
+ */
 const companions: Readonly<Record<string, Companion>> = {
   updatedTerms: { in: ["own", "circle"], element: <UpdatedTermsPrompt /> },
   firstConnections: { in: ["own"], element: <FirstConnections /> },
@@ -64,8 +68,10 @@ const companions: Readonly<Record<string, Companion>> = {
 export function Companions() {
   const access = useActiveCircle();
   const space = isAdminHost() ? "administration" : access.kind;
-  return Object.entries(companions).map(([name, { in: spaces, element }]) => (
-    <Fragment key={name}>{spaces.includes(space) && element}</Fragment>
+  return Object.entries(companions).map(([name, { in: spaces, element }], place) => (
+    <PlaceInLine key={name} value={place}>
+      {spaces.includes(space) && element}
+    </PlaceInLine>
   ));
 }
 

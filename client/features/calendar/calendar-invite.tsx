@@ -1,7 +1,7 @@
-import { useEffect, useState } from "react";
+import { type ComponentProps, useState } from "react";
 import { readDeviceRecord, writeDeviceValue } from "~/client/base/device-storage";
 import { lazyLayer } from "~/client/shared/lazy-layer";
-import { quietMoment } from "~/client/shared/quiet-moment";
+import { useMayAsk } from "~/client/shared/use-may-ask";
 import { useCalendarConnectPrompt } from "./connect-prompt-api";
 
 const CONNECT_PROMPT_SEEN_KEY = "orvik.calendar.connectPromptSeen";
@@ -16,22 +16,8 @@ const CalendarInviteDialog = lazyLayer(
 export function CalendarInvitePrompt() {
   const { data } = useCalendarConnectPrompt({ query: { refetchOnWindowFocus: "always" } });
   const [seen, setSeen] = useState(readSeen);
-  const [shown, setShown] = useState<string | null>(null);
   const pending = data?.pending?.event_id;
   const next = pending && !seen.includes(pending) ? pending : null;
-  useEffect(() => {
-    if (!next) return;
-    const waiting = new AbortController();
-    quietMoment(waiting.signal).then(
-      () => {
-        // Another tab may have asked meanwhile.
-        setSeen(readSeen);
-        setShown(next);
-      },
-      () => undefined,
-    );
-    return () => waiting.abort();
-  }, [next]);
 
   function close() {
     if (!next) return;
@@ -40,8 +26,13 @@ export function CalendarInvitePrompt() {
     setSeen(ids);
   }
 
-  const isOpen = next !== null && shown === next;
-  return isOpen && <CalendarInviteDialog key={next} eventId={next} onClose={close} />;
+  return next && <Invite key={next} eventId={next} onClose={close} />;
+}
+
+function Invite(invite: ComponentProps<typeof CalendarInviteDialog>) {
+  const mayAsk = useMayAsk(true);
+  // Another tab may have asked meanwhile.
+  return mayAsk && !readSeen().includes(invite.eventId) && <CalendarInviteDialog {...invite} />;
 }
 
 function readSeen(): string[] {

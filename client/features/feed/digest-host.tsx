@@ -6,6 +6,7 @@ import { useActiveCircle, useCircleScreenAllowed } from "~/client/shared/circle/
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import { isLayerOpen } from "~/client/shared/quiet-moment";
 import { useChangeAddress } from "~/client/shared/use-change-address";
+import { useIsCovered } from "~/client/shared/use-may-ask";
 
 const ProactivityDigest = lazyLayer(
   ["feed", "chat", "circle"],
@@ -33,12 +34,12 @@ const PROACTIVITY_SEEN_KEY = "orvik.proactivity.seen";
 
 function Greeting({ onGreet }: { onGreet: () => void }) {
   const [isDue, setDue] = useState(() => readSessionValue(PROACTIVITY_SEEN_KEY) === null);
-  const isHeld = useSearch({ strict: false, select: ({ onboard }) => onboard !== undefined });
+  const isCovered = useIsCovered();
   const { data: me } = useMe({ query: { enabled: isDue } });
   const decide = useEffectEvent(async (isBusy: () => boolean) => {
     const { hasSomethingToTell } = await import("./greeting");
     // Nothing may come between the last look at what the user does and the dialog.
-    const tells = !isHeld && (await hasSomethingToTell()) && (await ProactivityDigest.preload());
+    const tells = !isCovered && (await hasSomethingToTell()) && (await ProactivityDigest.preload());
     writeSessionValue(PROACTIVITY_SEEN_KEY, "1");
     setDue(false);
     if (tells && !isBusy()) onGreet();

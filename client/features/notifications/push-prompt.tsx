@@ -1,5 +1,4 @@
-import { useSearch } from "@tanstack/react-router";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { useMe } from "~/client/api/me";
 import {
   hasDeclinedPush,
@@ -9,7 +8,7 @@ import {
 import { hasPendingConsentPrompt } from "~/client/features/auth/landing";
 import { notificationPermission, pushSupport } from "~/client/platform/web-push";
 import { lazyLayer } from "~/client/shared/lazy-layer";
-import { quietMoment } from "~/client/shared/quiet-moment";
+import { useMayAsk } from "~/client/shared/use-may-ask";
 import { usePushSettings } from "./use-push-settings";
 
 const PushPromptDialog = lazyLayer(
@@ -24,39 +23,20 @@ const isWorthAsking = () =>
 export function PushPrompt() {
   const [isDue, setDue] = useState(isWorthAsking);
   const { data: me } = useMe({ query: { enabled: isDue } });
-  if (!isDue || !me || hasDeclinedPush(me.id)) return null;
-  return <Offer isHeld={hasPendingConsentPrompt(me)} accountId={me.id} onClose={() => setDue(false)} />;
+  if (!isDue || !me || hasPendingConsentPrompt(me) || hasDeclinedPush(me.id)) return null;
+  return <Offer accountId={me.id} onClose={() => setDue(false)} />;
 }
 
 interface OfferProps {
   accountId: string;
-  /** Something else has to be answered first. */
-  isHeld: boolean;
   onClose: () => void;
 }
 
-function Offer({ accountId, isHeld, onClose }: OfferProps) {
+function Offer({ accountId, onClose }: OfferProps) {
   const push = usePushSettings();
-  const isCovered = useSearch({
-    strict: false,
-    select: ({ settings, proactivity, onboard }) => [settings, proactivity, onboard].some(Boolean),
-  });
-  const [isOpen, setOpen] = useState(false);
-  const isFree = !isHeld && !isCovered;
-  const isDue = isFree && !isOpen && push.isKnown && push.blocker === null && !push.enabled;
-  useEffect(() => {
-    if (!isDue) return;
-    const waiting = new AbortController();
-    quietMoment(waiting.signal).then(
-      () => setOpen(true),
-      () => undefined,
-    );
-    return () => waiting.abort();
-  }, [isDue]);
-
+  const mayAsk = useMayAsk(push.isKnown && push.blocker === null && !push.enabled);
   return (
-    isOpen &&
-    isFree && (
+    mayAsk && (
       <PushPromptDialog
         push={push}
         onAnswer={(answer) => notePushPromptAnswer(answer, accountId)}

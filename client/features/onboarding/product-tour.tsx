@@ -3,7 +3,8 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useUpdatePreferences, useUserPreferences } from "~/client/api/preferences";
 import { screenPaths } from "~/client/base/paths";
 import { lazyLayer } from "~/client/shared/lazy-layer";
-import { isLayerOpen, isWriting, quietMoment } from "~/client/shared/quiet-moment";
+import { isLayerOpen, isWriting } from "~/client/shared/quiet-moment";
+import { useIsCovered, useMayAsk } from "~/client/shared/use-may-ask";
 import { hasRunOnboardingConnect, markOnboardingConnectRan } from "./session-marks";
 import { OnboardingTourStore } from "./tour/tour-store";
 import { tourStartDelayMs } from "./tour-steps";
@@ -15,17 +16,16 @@ const TourStepView = lazyLayer(
 
 /** Shows a new user around, once, or whenever they ask for it. Dialogs go first. */
 export function OnboardingTour() {
-  const isCovered = useSearch({
-    strict: false,
-    select: ({ settings, proactivity, onboard }) => [settings, proactivity, onboard].some(Boolean),
-  });
+  const isCovered = useIsCovered();
   const { step, skip } = OnboardingTourStore();
-  useTourAutoStart(isCovered);
+  useTourAutoStart();
   useTourOutcome();
   return step !== null && !isCovered && <TourStepView index={step} onClose={skip} />;
 }
 
-function useTourAutoStart(isCovered: boolean): void {
+const patience = { quietMs: tourStartDelayMs, isBusy: () => isLayerOpen() || isWriting() };
+
+function useTourAutoStart(): void {
   const { data: preferences } = useUserPreferences();
   const isConnecting = useSearch({ strict: false, select: ({ onboard }) => onboard !== undefined });
   const [isDecided, setDecided] = useState(hasRunOnboardingConnect);
@@ -38,19 +38,13 @@ function useTourAutoStart(isCovered: boolean): void {
   }, [isConnecting]);
 
   const isNew = preferences?.onboarding_completed === false;
-  const isDue = isNew && !isDecided && !isCovered && !isRunning;
+  const isDue = isNew && !isDecided && !isRunning;
+  const mayStart = useMayAsk(isDue, patience) && isDue;
   useEffect(() => {
-    if (!isDue) return;
-    const waiting = new AbortController();
-    quietMoment(waiting.signal, tourStartDelayMs, () => isLayerOpen() || isWriting()).then(
-      () => {
-        setDecided(true);
-        OnboardingTourStore.getState().start();
-      },
-      () => undefined,
-    );
-    return () => waiting.abort();
-  }, [isDue]);
+    if (!mayStart) return;
+    setDecided(true);
+    OnboardingTourStore.getState().start();
+  }, [mayStart]);
 }
 
 /** However the tour ended, it doesn't begin by itself again. Its end leads to a new chat. */
