@@ -1,10 +1,12 @@
 import { expect, type Page } from "@playwright/test";
 import { presetGrants } from "~/service/circles/rights";
+import { idOf } from "~/service/core/ids";
 import { cast } from "~/service/sample/cast";
+import { holdAnswer } from "./held-answer";
 import { button, enterAs, enterAsMaya, expectInOrder, findBarriers, signOut, test } from "./journey";
-import { latestMail, timesAsked } from "./service";
+import { latestMail, type TestService, timesAsked } from "./service";
 
-const { lina, samir, omar, elena } = cast;
+const { lina, maya, samir, omar, elena } = cast;
 
 const dialog = (page: Page) => page.getByRole("dialog");
 const field = (page: Page, name: string) => dialog(page).getByRole("textbox", { name, exact: true });
@@ -225,15 +227,38 @@ test.describe("in one's own mail", () => {
   });
 });
 
+/** Lina in Maya's mail, which she may send. */
+async function enterAsSender(page: Page, service: TestService): Promise<void> {
+  const access = { preset: "custom", grants: { ...presetGrants.assistant, mail: "send" } } as const;
+  service.controls.storeAccess(lina.email, access);
+  await enterAs(page, service, lina);
+  await page.goto(`/mail?circle=cm_${idOf(maya.id, lina.id)}`);
+}
+
+test("a mail that a member has sent neither returns as the next one nor empties it", async ({
+  page,
+  service,
+}) => {
+  await enterAsSender(page, service);
+  await page.getByRole("link", { name: "Calendar", exact: true }).click();
+  await page.goBack();
+  await write(page, samir.email, "Oak", "Written first.");
+  const answer = await holdAnswer(page, "/v1/mail/send");
+  await button(page, "Send").click();
+  await answer.given;
+  await page.goForward();
+  await page.goBack();
+  await write(page, omar.email, "Tiles", "Written second.");
+  answer.release();
+  await expect(page.getByText("Message sent.")).toBeVisible();
+  await expect(field(page, "Message")).toHaveText("Written second.");
+});
+
 test("a member sends as the owner, and prepares the same mail once that is refused", async ({
   page,
   service,
 }) => {
-  const access = { preset: "custom", grants: { ...presetGrants.assistant, mail: "send" } } as const;
-  service.controls.storeAccess(lina.email, access);
-  const headers = { Authorization: `Bearer ${await enterAs(page, service, lina)}` };
-  const [{ id }] = await (await page.request.get(`${service.url}/v1/circles`, { headers })).json();
-  await page.goto(`/mail?circle=${id}`);
+  await enterAsSender(page, service);
   await write(page, samir.email, "Oak", "Maya says yes.");
   await expect(dialog(page)).toContainText("Sends as Maya Haddad");
   await button(page, "Send").click();

@@ -22,8 +22,8 @@ export async function keepUserFile(name: string, file: Blob): Promise<boolean> {
 
 /** The names that begin like this, also of files that another page has kept. */
 export async function findUserFiles(beginning: string): Promise<string[]> {
-  const range = IDBKeyRange.bound(keyOf(beginning), keyOf(`${beginning}\uffff`));
-  const keys = (await onShelf((shelf) => shelf.getAllKeys(range))) ?? [];
+  const range = () => IDBKeyRange.bound(keyOf(beginning), keyOf(`${beginning}\uffff`));
+  const keys = (await onShelf((shelf) => shelf.getAllKeys(range()))) ?? [];
   return keys.flatMap((key) => (Array.isArray(key) ? String(key[1]) : []));
 }
 

@@ -9,12 +9,19 @@ import { useActiveCircleId } from "./circle/active-circle";
  *
  *     const useTypedNote = keepTyped<string>();
  *     const [note = "", setNote] = useTypedNote(cardId);
+ *
+ * Whoever may set it late, after an answer, gives a function of what it is by then.
  */
 export function keepTyped<Value>() {
+  type Change = Value | undefined | ((now: Value | undefined) => Value | undefined);
   const useValues = create<Readonly<Record<string, Value | undefined>>>(() => ({}));
   onUserLeft(() => useValues.setState({}, true));
-  return (name: string): [Value | undefined, (value: Value | undefined) => void] => {
+  return (name: string): [Value | undefined, (change: Change) => void] => {
     const place = `${useActiveCircleId() ?? "own"} ${name}`;
-    return [useValues((values) => values[place]), (value) => useValues.setState({ [place]: value })];
+    const set = (change: Change) =>
+      useValues.setState((values) => ({
+        [place]: change instanceof Function ? change(values[place]) : change,
+      }));
+    return [useValues((values) => values[place]), set];
   };
 }

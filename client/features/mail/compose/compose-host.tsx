@@ -1,12 +1,21 @@
 import { useEffect } from "react";
 import { create } from "zustand";
+import { getActiveCircleId } from "~/client/api/circle-header";
+import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import type { ComposeSeed } from "./written-mail";
 
-const ComposeStore = create<{ seed: ComposeSeed | null }>(() => ({ seed: null }));
+interface Opened {
+  seed: ComposeSeed | null;
+  /** The space in which it was opened, and ends. */
+  circleId?: string | null;
+}
+
+const ComposeStore = create<Opened>(() => ({ seed: null }));
 
 /** Opens the dialog in which mails are written. */
-export const openCompose = (seed: ComposeSeed) => ComposeStore.setState({ seed });
+export const openCompose = (seed: ComposeSeed) =>
+  ComposeStore.setState({ seed, circleId: getActiveCircleId() });
 const close = () => ComposeStore.setState({ seed: null });
 
 const ComposeDialog = lazyLayer(
@@ -16,10 +25,13 @@ const ComposeDialog = lazyLayer(
 
 /** Where the dialog stands. What is written in it outlives the mail that it answers, and a look at another one. */
 export function ComposeHost() {
-  const { seed } = ComposeStore();
-  useEffect(() => close, []);
+  const { seed, circleId } = ComposeStore();
+  const here = useActiveCircleId();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was opened in the space before is closed
+  useEffect(() => close, [here]);
   return (
-    seed && (
+    seed &&
+    circleId === here && (
       <ComposeDialog
         seed={seed}
         // A late answer closes no newer one.

@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { currentCircleScope } from "~/client/api/circle-header";
 import { isUnanswered } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
@@ -11,7 +11,7 @@ import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { sanitizeHtml } from "~/client/shared/mail-sanitiser";
 import { keepTyped } from "~/client/shared/typed-values";
-import { removeMailDraft } from "../drafts/mail-drafts";
+import { MailDraftStore } from "../drafts/mail-drafts";
 import { useKeptDraft } from "../drafts/use-kept-draft";
 import { sendMail, useConnectedSources } from "../mail-api";
 import { forwardQuoteHtml } from "./forward-quote";
@@ -27,7 +27,10 @@ import {
 } from "./written-mail";
 
 /** What a member writes for others stays on no device, but as long as the page lives. */
-const useMemberMail = keepTyped<WrittenMail>();
+const useMemberMails = keepTyped<readonly WrittenMail[]>();
+
+/** The mails that have left and aren't answered yet, by their identifiers. */
+const onTheirWay = new Set<string>();
 
 /** The mail that is being written, and what can be done with it. It stays until the service has taken it. */
 export function useCompose(seed: ComposeSeed, onClose: () => void) {
@@ -36,11 +39,15 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const isOwn = mode.kind === "send";
   const sources = useConnectedSources();
   const [start] = useState(() => mailFromSeed(seed, sources[0] ?? "gmail", sanitizeHtml(quoteOf(seed, t))));
-  const [ownMail, setOwnMail] = useState(start);
-  const [memberMail = start, setMemberMail] = useMemberMail(nameOf(seed));
-  const mail = isOwn ? ownMail : memberMail;
-  const change = (changes: Partial<WrittenMail>) =>
-    (isOwn ? setOwnMail : setMemberMail)({ ...mail, ...changes });
+  const [unsent = [], setUnsent] = useMemberMails(nameOf(seed));
+  const [mail, setMail] = useState(() => unsent.findLast(({ id }) => !onTheirWay.has(id)) ?? start);
+  const withoutMail = (mails: readonly WrittenMail[] = []) => mails.filter(({ id }) => id !== mail.id);
+
+  function change(changes: Partial<WrittenMail>): void {
+    const changed = { ...mail, ...changes };
+    setMail(changed);
+    if (!isOwn) setUnsent((mails) => [...withoutMail(mails), changed]);
+  }
 
   const isDirty = hasContent(mail) && (seed.kind === "draft" || isChanged(mail, start));
   const draft = useKeptDraft({
@@ -55,9 +62,9 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const sending = useMutation({
     mutationKey: ["sendMessage"],
     mutationFn: sendOnce,
-    onSuccess(_, sent) {
+    onSuccess() {
       toast.success(t("compose.sent"));
-      end(sent);
+      end();
     },
     onError(error) {
       // A forward can't be prepared instead.
@@ -72,24 +79,21 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const canSend = !isBusy && isComplete(mail);
 
   /** It is done with, wherever it was kept. */
-  function end({ id }: WrittenMail): void {
+  function end(): void {
     draft.stop();
-    if (isOwn) removeMailDraft(id);
-    else setMemberMail(undefined);
+    if (isOwn) MailDraftStore.drop(mail.id);
+    else setUnsent(withoutMail);
     onClose();
   }
 
-  const isLeaving = useRef(false);
   /** Once, though a second press may come before the dialog is drawn as busy. */
   function goOut(send: () => Promise<void>): void {
-    if (!canSend || isLeaving.current) return;
-    isLeaving.current = true;
+    if (!canSend || onTheirWay.has(mail.id)) return;
+    onTheirWay.add(mail.id);
     void send()
       // Either way has said by then what went wrong.
       .catch(() => undefined)
-      .finally(() => {
-        isLeaving.current = false;
-      });
+      .finally(() => onTheirWay.delete(mail.id));
   }
 
   async function prepare(): Promise<void> {
@@ -102,7 +106,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
       reply_to: replyToMessageId,
     } as const;
     await preparing.mutateAsync({ body, files });
-    end(mail);
+    end();
   }
 
   return {
@@ -131,7 +135,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
     close() {
       if (isBusy) return;
       if (!isOwn || !isDirty) {
-        end(mail);
+        end();
         return;
       }
       void draft.save().then((isKept) => {

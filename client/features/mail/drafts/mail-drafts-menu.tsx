@@ -11,13 +11,14 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { type MailDraft, MailDraftStore, removeMailDraft } from "./mail-drafts";
+import { type MailDraft, MailDraftStore } from "./mail-drafts";
 
 /** The mails that wait to be finished, wherever there are any. */
 export function MailDraftsMenu({ onOpen }: { onOpen: (draft: MailDraft) => void }) {
   const { t } = useTranslation("mail");
-  const { drafts } = MailDraftStore();
+  const drafts = Object.values(MailDraftStore.useRecords());
   if (drafts.length === 0) return null;
+  const newestFirst = drafts.sort((one, other) => other.updatedAt - one.updatedAt);
   return (
     <DropdownMenu>
       <DropdownMenuTrigger asChild>
@@ -29,7 +30,7 @@ export function MailDraftsMenu({ onOpen }: { onOpen: (draft: MailDraft) => void 
       <DropdownMenuContent align="end" className="w-80">
         <DropdownMenuLabel>{t("drafts.title")}</DropdownMenuLabel>
         <DropdownMenuSeparator />
-        {drafts.map((draft) => (
+        {newestFirst.map((draft) => (
           <div key={draft.id} className="flex items-center gap-0.5">
             <DropdownMenuItem className="min-w-0 flex-1" onSelect={() => onOpen(draft)}>
               <DraftSummary draft={draft} />
@@ -39,7 +40,7 @@ export function MailDraftsMenu({ onOpen }: { onOpen: (draft: MailDraft) => void 
               className="size-8.5 w-auto shrink-0 justify-center px-2.5"
               onSelect={(event) => {
                 event.preventDefault();
-                removeMailDraft(draft.id);
+                MailDraftStore.drop(draft.id);
               }}
             >
               <Trash2 aria-hidden />

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from "react";
-import { type MailDraft, readMailDraft, saveMailDraft } from "./mail-drafts";
+import { type MailDraft, MailDraftStore } from "./mail-drafts";
 
 const MAIL_DRAFT_AUTOSAVE_MS = 1000;
 
@@ -21,7 +21,7 @@ export function useKeptDraft({ mail, isWorthKeeping, isChanged, knownAt, onMoved
 
   /** Resolves to whether the device keeps it. */
   function save(): Promise<boolean> {
-    const stored = readMailDraft(mail.id);
+    const stored = MailDraftStore.read(mail.id);
     const isOvertaken = stored !== undefined && stored.updatedAt !== savedAt.current;
     // Another tab knows it better.
     if (isOvertaken && !isChanged) return Promise.resolve(true);
@@ -29,7 +29,7 @@ export function useKeptDraft({ mail, isWorthKeeping, isChanged, knownAt, onMoved
     const id = isOvertaken ? crypto.randomUUID() : mail.id;
     savedAt.current = Date.now();
     if (isOvertaken) onMoved(id);
-    return saveMailDraft({ ...draft, id, updatedAt: savedAt.current });
+    return MailDraftStore.write(id, { ...draft, id, updatedAt: savedAt.current });
   }
 
   const saveSoFar = useEffectEvent(() => {
