@@ -9,5 +9,5 @@ await runAll([
     ...["--incremental", "--tsBuildInfoFile", `node_modules/.cache/types/${name}.tsbuildinfo`],
   ]),
   // The compiler finds what a file doesn't use of its own, but not what no other file uses.
-  ["node", "scripts/unused-exports.mjs"],
+  ["knip", "--no-progress", "--cache"],
 ]);

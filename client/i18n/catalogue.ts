@@ -1,7 +1,7 @@
 import type { Language } from "~/client/base/language";
 
 /** The English tables type every text key; the other languages have the same keys. */
-export interface Texts {
+interface Texts {
   common: typeof import("./en/common.json");
   errors: typeof import("./en/errors.json");
   auth: typeof import("./en/auth.json");

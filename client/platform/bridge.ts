@@ -5,7 +5,7 @@ declare global {
   var platform: Platform | undefined;
 }
 
-export class PlatformUnavailableError extends Error {
+class PlatformUnavailableError extends Error {
   override readonly name = "PlatformUnavailableError";
 
   constructor() {

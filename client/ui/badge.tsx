@@ -23,7 +23,7 @@ interface BadgeLook {
   className?: string;
 }
 
-export function badgeVariants({ variant = "default", className }: BadgeLook = {}): string {
+function badgeVariants({ variant = "default", className }: BadgeLook = {}): string {
   return mergeClasses(baseClass, looks[variant], className);
 }
 

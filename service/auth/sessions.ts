@@ -35,8 +35,6 @@ export type Session = SignIn & {
 
 export type Tokens = { accessToken: string; refreshToken: string };
 
-export type Sessions = ReturnType<typeof createSessions>;
-
 export const accessTokenSeconds = 15 * 60;
 export const sessionSeconds = 30 * 24 * 60 * 60;
 

@@ -137,7 +137,7 @@ export function connectionRoutes(world: World) {
 /** Nobody's own page, though it looks like one at a glance. */
 const strangeOrigin = "https://accounts.google.com.sign-in.example";
 
-export function providerOf(c: Context): Provider {
+function providerOf(c: Context): Provider {
   const provider = providerIds.find((id) => id === c.req.param("provider"));
   if (!provider) throw new Refusal(404);
   return provider;

@@ -2,7 +2,7 @@ import { z } from "zod";
 
 const text = z.string();
 
-export const spoken = z.strictObject({
+const spoken = z.strictObject({
   start: z.number().nonnegative(),
   end: z.number().nonnegative(),
   speaker: z.enum(["me", "them"]),

@@ -11,8 +11,6 @@ const promiseSchema = z.object({
   kept: z.object({ url: z.string().optional(), at: z.string() }).optional(),
 });
 
-export type Promised = ReturnType<typeof promisesIn>[number];
-
 /** What an owner promised others, as their cards tell it: first what is open, the most urgent on top. */
 export function promisesIn(proposals: readonly Proposal[], { clock, tasks }: World, ownerId: string) {
   const today = clock.date(clock.daysOn());

@@ -30,12 +30,11 @@ export type Conversation = z.infer<typeof conversationSchema>;
 const conversationsLimit = 100;
 const CONVERSATIONS_STALE_MS = 30_000;
 
-export const conversations = definePages({
+export const { useList: useConversations } = definePages({
   path: () => [conversationsPath, { limit: conversationsLimit }] as const,
   answer: z.object({ items: z.array(conversationSchema), next_cursor: z.string().nullish() }),
   staleTime: CONVERSATIONS_STALE_MS,
 });
-export const { useList: useConversations } = conversations;
 
 export const { useQuery: useConversation } = defineQuery({
   path: (id: string) => apiPath`/v1/conversations/${id}`,

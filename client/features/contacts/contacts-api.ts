@@ -83,11 +83,7 @@ export const useContactList = (isEnabled = true) =>
 
 export const useVipContacts = () => contacts.useQuery({ vip: true }, { query: { staleTime: 30_000 } });
 
-export const {
-  fetch: getContact,
-  queryKey: contactQueryKey,
-  useQuery: useContactById,
-} = defineQuery({
+export const { fetch: getContact, useQuery: useContactById } = defineQuery({
   path: (contactId: string) => apiPath`/v1/contacts/${contactId}`,
   answer: contactSchema,
   staleTime: 10_000,

@@ -20,7 +20,7 @@ const outcomes: Record<string, "done" | "failed" | "cancelled" | "awaiting"> = {
 /** How a step stands; "running" as long as it isn't over. */
 export const activityStatus = (status: string) =>
   (Object.hasOwn(outcomes, status) ? outcomes[status] : undefined) ?? "running";
-export const isSettled = ({ status }: RunActivityEntry): boolean => activityStatus(status) !== "running";
+const isSettled = ({ status }: RunActivityEntry): boolean => activityStatus(status) !== "running";
 const isThought = ({ label }: RunActivityEntry): boolean => label === "model_decision";
 
 const labelKeys: Partial<Record<string, KeyIn<"chat">>> = {

@@ -14,7 +14,7 @@ export interface WrittenMail extends Omit<MailDraft, "updatedAt"> {
   files: readonly File[];
 }
 
-export const mostFileBytes = 20 * 1024 * 1024;
+const mostFileBytes = 20 * 1024 * 1024;
 
 export const isWithinLimit = (files: readonly File[]): boolean =>
   files.reduce((sum, { size }) => sum + size, 0) <= mostFileBytes;

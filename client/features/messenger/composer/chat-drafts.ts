@@ -4,10 +4,8 @@ import { keepForUser } from "~/client/base/kept-for-user";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
 import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 
-const quoteSchema = z.object({ id: z.number(), sender_name: z.string(), text: z.string() });
-
 /** The message that is being answered. */
-export type Quote = z.infer<typeof quoteSchema>;
+const quoteSchema = z.object({ id: z.number(), sender_name: z.string(), text: z.string() });
 
 const sentSchema = z.object({
   text: z.string(),

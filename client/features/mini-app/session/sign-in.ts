@@ -51,7 +51,7 @@ export function startMiniAppSession(): void {
 export const retryMiniAppSignIn = () => miniAppSignIn("sign-in");
 
 /** Whoever asks while an exchange is under way shares it. */
-export function miniAppSignIn(mode: Mode): Promise<RefreshResult> {
+function miniAppSignIn(mode: Mode): Promise<RefreshResult> {
   flight ??= signInOnce(mode).finally(() => {
     flight = null;
   });

@@ -24,7 +24,7 @@ const firstScanSchema = z.object({
 });
 export type FirstScanRecord = z.infer<typeof firstScanSchema>;
 
-export const isSettled = ({ state }: FirstScanRecord) => state === "done" || state === "not_started";
+const isSettled = ({ state }: FirstScanRecord) => state === "done" || state === "not_started";
 
 const FIRST_SCAN_POLL_MS = 2_000;
 
