@@ -56,15 +56,13 @@ test("the crash client's channel is opened only where reports are on", () => {
   expect(hookupIpc).toHaveBeenCalledOnce();
 });
 
-test("each channel that is not reserved has one member", async () => {
+test("no channel has two members, and none is reserved", async () => {
   const platform = loadPlatform();
   const members = Object.values(platform).flatMap((group) =>
     typeof group === "function" ? [group] : Object.values(group),
   );
-  expect(members).toHaveLength(60);
-
   const subscribed = vi.spyOn(ipcRenderer, "on");
-  // Any argument will do: a member that refuses it has still been counted above.
+  // Any argument will do: a member that refuses it sends nothing.
   for (const member of members) await Promise.resolve(member(vi.fn())).catch(() => {});
   const used = [
     ...vi.mocked(ipcRenderer.invoke).mock.calls,

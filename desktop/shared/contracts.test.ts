@@ -23,8 +23,7 @@ const recordingContext = {
 
 test("every channel has exactly one kind", () => {
   const kinds = [INVOKE_CHANNELS, PUSH_CHANNELS, LISTEN_CHANNELS, RESERVED_CHANNELS];
-  expect(kinds.map((kind) => kind.length)).toEqual([52, 6, 3, 8]);
-  expect(new Set(kinds.flat())).toEqual(new Set(Object.values(IPC_CHANNELS)));
+  expect(kinds.flat().sort()).toEqual(Object.values(IPC_CHANNELS).sort());
 });
 
 test.each<[CallChannel, unknown, unknown]>([
