@@ -10,7 +10,7 @@ import {
   AlertDialogTitle,
 } from "./alert-dialog";
 import { Button } from "./button";
-import { singlePress } from "./single-press";
+import { singlePress } from "./stray-presses";
 
 interface ConfirmDialogProps {
   open: boolean;

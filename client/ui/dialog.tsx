@@ -4,7 +4,7 @@ import { type ComponentProps, createContext, type ReactNode, useState } from "re
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "./button";
 import { mergeClasses } from "./classes";
-import { wasSecondPress } from "./second-press";
+import { wasSecondPress } from "./stray-presses";
 
 /** The layer that dims and softens what lies behind a dialog. */
 export const overlayClass = "fade-motion fixed inset-0 z-50 bg-surface-overlay backdrop-blur-[3px]";

@@ -11,7 +11,7 @@ import type { z } from "zod";
 import type { TextValues } from "~/client/i18n/catalogue";
 import { isTextKey } from "~/client/i18n/i18n";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { pointerReleased } from "./pointer-press";
+import { pointerReleased } from "./stray-presses";
 
 interface SchemaFormOptions<Input extends FieldValues> {
   defaultValues: DefaultValues<Input>;

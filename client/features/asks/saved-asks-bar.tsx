@@ -13,6 +13,7 @@ import {
   ContextMenuItem,
   ContextMenuTrigger,
 } from "~/client/ui/context-menu";
+import { singlePress } from "~/client/ui/stray-presses";
 import { Tooltip, TooltipContent, TooltipTrigger } from "~/client/ui/tooltip";
 import { type SavedAsk, useAsks } from "./asks-api";
 import { AskRemoveDialog, AskRenameDialog } from "./dialogs/ask-dialogs";
@@ -70,8 +71,7 @@ function SavedAskChip({ ask, onOpen }: { ask: SavedAsk; onOpen: (kind: DialogKin
               variant="outline"
               aria-label={ask.label}
               aria-describedby={ask.repeat ? descriptionId : undefined}
-              // A double click asks once.
-              onClick={({ detail }) => detail < 2 && askNow()}
+              onClick={singlePress(askNow)}
               onKeyDown={openMenuAtCorner}
               className="h-8 rounded-full px-3 font-normal text-subtitle [&_svg]:text-muted"
             >

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { Button } from "~/client/ui/button";
+import { singlePress } from "~/client/ui/stray-presses";
 import { useConnectionList } from "./connections-api";
 import { type ConnectFlow, useConnectFlow } from "./flow/use-connect-flow";
 import { InlineStep } from "./forms/inline-step";
@@ -19,7 +20,7 @@ export function InlineConnectFlow({ provider, skipLabel, onSkip }: InlineConnect
     <div tabIndex={-1} className="flex flex-col gap-4 outline-none">
       <InlineStep providerId={provider} flow={flow} startsOnEntry={startsOnEntry} />
       {/* It moves to where other buttons were, and the next account has one in its place. */}
-      <Button variant="ghost" className="w-full text-muted" onClick={({ detail }) => detail < 2 && onSkip()}>
+      <Button variant="ghost" className="w-full text-muted" onClick={singlePress(onSkip)}>
         {skipLabel}
       </Button>
     </div>

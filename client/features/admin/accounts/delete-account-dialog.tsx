@@ -13,7 +13,7 @@ import { Button } from "~/client/ui/button";
 import { Checkbox } from "~/client/ui/checkbox";
 import { Label } from "~/client/ui/field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import type { AccountDeletion, AdminAccount } from "../endpoints/accounts";
 
 const reasonMax = 500;

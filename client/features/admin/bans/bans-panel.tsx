@@ -8,7 +8,7 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
 import { type Ban, useBansQuery, useDeleteBanMutation } from "../endpoints/accounts";
 import { Section } from "../parts/section";

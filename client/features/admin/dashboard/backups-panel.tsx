@@ -6,7 +6,7 @@ import { EmptyMessage } from "~/client/ui/empty-state";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { LoadError } from "~/client/ui/load-error";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { Table, TableActions, TableBody, TableCell, TableRow } from "~/client/ui/table";
 import { type Backup, backupPath, useBackupsQuery } from "../endpoints/dashboard";
 import { downloadFile } from "../parts/download-file";

@@ -2,7 +2,7 @@ import { GraduationCap, Undo2 } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { type CardFeedbackStatus, LESSON_SCOPES } from "../card-feedback-search";
 import { scopeIcons } from "./scope-icons";
 import { useMomentText } from "./use-moment-text";

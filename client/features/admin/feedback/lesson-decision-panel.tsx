@@ -5,7 +5,7 @@ import { mergeClasses } from "~/client/ui/classes";
 import { InputGroup, InputGroupAddon, InputGroupInput } from "~/client/ui/input-group";
 import { Kbd } from "~/client/ui/kbd";
 import { NavPill, SegmentedGroup } from "~/client/ui/nav-pill";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { LESSON_SCOPES } from "../card-feedback-search";
 import { LESSON_MAX } from "../endpoints/card-feedback";
 import { LESSON_DECISION_SHORTCUTS } from "./decision-shortcuts";

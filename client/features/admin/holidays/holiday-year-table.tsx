@@ -4,8 +4,8 @@ import { toast } from "~/client/base/toast";
 import { formatCalendarRange, formatIsoDate, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { IconButton } from "~/client/ui/icon-button";
-import { singlePress } from "~/client/ui/single-press";
 import { StatusBadge } from "~/client/ui/status-badge";
+import { singlePress } from "~/client/ui/stray-presses";
 import {
   Table,
   TableActions,

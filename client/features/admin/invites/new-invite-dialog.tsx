@@ -5,7 +5,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { type Invite, useCreateInvitesMutation } from "../endpoints/accounts";
 import { NewInviteForm } from "./new-invite-form";
 import { useInviteCopy } from "./use-invite-copy";

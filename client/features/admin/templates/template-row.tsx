@@ -5,7 +5,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Badge } from "~/client/ui/badge";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { TableActions, TableCell, TableRow } from "~/client/ui/table";
 import { type Template, templateDownloadPath, useActivateTemplateMutation } from "../endpoints/templates";
 import { downloadFile } from "../parts/download-file";

@@ -1,9 +1,9 @@
 import { Hand } from "lucide-react";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useReadable } from "~/client/shared/use-readable";
 import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
+import { useReadable } from "~/client/ui/stray-presses";
 import type { CallDecision, PendingApproval } from "../chat-records";
 import { leaveToComposer } from "../composer/composer-field";
 import { ApprovalCallCard, type FindingFixes, type OwnersNote } from "./approval-card";

@@ -4,7 +4,7 @@ import { formatList, formatShortDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { areaLabelKey, CIRCLE_AREAS } from "~/client/shared/circle/levels";
 import { Button } from "~/client/ui/button";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { type CircleInvite, useCancelInvite, useResendInvite } from "../circle-api";
 import { CirclePersonRow } from "./person-row";

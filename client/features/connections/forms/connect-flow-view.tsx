@@ -1,5 +1,6 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
+import { singlePress } from "~/client/ui/stray-presses";
 import { isPasswordNeededKey } from "../flow/connect-failure";
 import type { ConnectFlowState } from "../flow/connect-flow";
 import type { ConnectFlow } from "../flow/use-connect-flow";
@@ -26,8 +27,8 @@ export function ConnectFlowView({ providerId, title, state, flow, onRetry, onClo
         <>
           <StepHead providerId={providerId} title={title} />
           <StepFoot waitsFor={t("card.connecting")}>
-            {/* It stands where "Try again" was, which may be pressed twice. */}
-            <Button variant="outline" onClick={({ detail }) => detail < 2 && onClose()}>
+            {/* It stands where "Try again" was. */}
+            <Button variant="outline" onClick={singlePress(onClose)}>
               {t("connect.cancel")}
             </Button>
           </StepFoot>

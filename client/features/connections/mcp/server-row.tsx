@@ -6,6 +6,7 @@ import { OutsideLink } from "~/client/shared/outside-link";
 import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { ComingSoonBadge } from "~/client/ui/status-badge";
+import { singlePress } from "~/client/ui/stray-presses";
 import { MarkTile } from "../provider-mark";
 import { SourceRow, sourcePillClass } from "../source-row";
 import type { McpServer } from "./mcp-api";
@@ -123,8 +124,8 @@ function McpRowAction({
       className={sourcePillClass}
       busy={isBusy}
       aria-label={t(isConnected ? "card.disconnectLabel" : "card.connectLabel", { provider: server.name })}
-      // A server that comes or goes changes its place, and the second press of two would meet another one.
-      onClick={({ detail }) => detail < 2 && (isConnected ? onDisconnect : onConnect)(server)}
+      // A server that comes or goes changes its place.
+      onClick={singlePress(() => (isConnected ? onDisconnect : onConnect)(server))}
     >
       {!isBusy && t(actionKeys[state.kind])}
     </Button>

@@ -7,6 +7,7 @@ import { buttonVariants } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
 import { ListRow } from "~/client/ui/list-row";
 import { SourceMark } from "~/client/ui/source-mark";
+import { singlePress } from "~/client/ui/stray-presses";
 import { opensOnlyInDrive } from "../files/file-limits";
 import { useIsDownloading, useStorageDownload } from "../files/use-storage-download";
 import type { StorageFile } from "../storage-api";
@@ -29,8 +30,7 @@ export function StorageFileRow({ file, onOpen }: StorageItemProps) {
     <ListRow
       title={name}
       aria-label={t(isFile ? "preview.open" : "list.open", { name })}
-      // Folders are often pressed twice, and the next one may lie under the pointer by then.
-      onClick={({ detail }) => detail < 2 && onOpen(file)}
+      onClick={singlePress(() => onOpen(file))}
       stripe={
         <SourceMark label={t(`providers.${provider}`)} className={STORAGE_PROVIDER_COLOURS[provider]} />
       }

@@ -3,6 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { FileThumbnail } from "~/client/shared/media/file-thumbnail";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
+import { singlePress } from "~/client/ui/stray-presses";
 import { withBusyRetry } from "../files/busy-retry";
 import { isTooLargeToDownload } from "../files/file-limits";
 import { fetchStorageFile, versionOf } from "../storage-api";
@@ -22,7 +23,7 @@ export function StorageFileTile({ file, onOpen }: StorageItemProps) {
       tabIndex={-1}
       title={name}
       aria-label={t(isFolder ? "list.open" : "preview.open", { name })}
-      onClick={({ detail }) => detail < 2 && onOpen(file)}
+      onClick={singlePress(() => onOpen(file))}
       className={mergeClasses(
         focusRingInsideClass,
         "flex w-full min-w-0 flex-col rounded-2xl p-1.5 text-start transition-colors duration-fast hover:bg-surface-hover active:bg-surface-active",

@@ -12,9 +12,9 @@ import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSurface } from "~/client/shared/surface";
 import { SurfaceLink } from "~/client/shared/surface-link";
-import { useReadable } from "~/client/shared/use-readable";
 import { buttonVariants } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
+import { useReadable } from "~/client/ui/stray-presses";
 import {
   decideTaskCall,
   tasksPath,

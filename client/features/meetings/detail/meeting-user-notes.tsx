@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { keepTyped } from "~/client/shared/typed-values";
 import { Button } from "~/client/ui/button";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { Textarea } from "~/client/ui/textarea";
 import type { Meeting } from "../meetings-api";
 import { MeetingSection } from "./meeting-section";

@@ -2,7 +2,6 @@ import { useState } from "react";
 import { formatWallDateTime, formatWallRange, isolated } from "~/client/i18n/formats";
 import { RichText } from "~/client/i18n/rich-text";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
-import { useReadable } from "~/client/shared/use-readable";
 import { parseWallClock } from "~/client/shared/wall-clock";
 import { Button } from "~/client/ui/button";
 import {
@@ -13,6 +12,7 @@ import {
   DialogHeader,
   DialogTitle,
 } from "~/client/ui/dialog";
+import { useReadable } from "~/client/ui/stray-presses";
 import {
   type HolidayChoice,
   type HolidayChoices,

@@ -7,7 +7,7 @@ import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { useSurface } from "~/client/shared/surface";
 import { keepTyped } from "~/client/shared/typed-values";
 import { useMinute } from "~/client/shared/use-minute";
-import { useReadable } from "~/client/shared/use-readable";
+import { useReadable } from "~/client/ui/stray-presses";
 import { orderInsightActions, readInsight } from "../insight/insight";
 import { useIsProposalBusy, useProposalActions } from "../outcome/use-proposal-actions";
 import { useProposalFix } from "../outcome/use-proposal-fix";

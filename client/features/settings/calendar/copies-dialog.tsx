@@ -15,7 +15,7 @@ import {
 import { Button } from "~/client/ui/button";
 import { focusPanel } from "~/client/ui/dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { calendarCopiesWhere, copiesToRemove, formatCopyStart } from "./copies";
 
 const previewCount = 3;

@@ -10,7 +10,7 @@ import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { OptionSelect } from "~/client/ui/option-select";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { newRenewal, RENEWAL_LABEL_MAX, renewalFormSchema } from "./renewal-values";
 import {
   type Renewal,

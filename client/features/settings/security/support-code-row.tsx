@@ -6,8 +6,8 @@ import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { SettingsRow } from "~/client/ui/settings-layout";
-import { singlePress } from "~/client/ui/single-press";
 import { StatusBadge } from "~/client/ui/status-badge";
+import { singlePress } from "~/client/ui/stray-presses";
 import { useSupportCode } from "./use-support-code";
 
 /** A code that users read out to the support, so that it may look at their data. */

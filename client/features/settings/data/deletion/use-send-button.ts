@@ -1,5 +1,5 @@
 import { useTranslation } from "~/client/i18n/use-translation";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 import { countdownText } from "./countdown-text";
 import type { Deletion } from "./use-deletion";

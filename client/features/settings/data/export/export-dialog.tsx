@@ -18,7 +18,7 @@ import { Button } from "~/client/ui/button";
 import { OtpCodeField } from "~/client/ui/otp-code-field";
 import { PasswordField } from "~/client/ui/password-field";
 import { useFieldMessages } from "~/client/ui/schema-form";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { TextWithAddress } from "~/client/ui/text-with-address";
 import { exportRequestKey, useExportRequest } from "./use-export-request";
 import { useMailedCode } from "./use-mailed-code";

@@ -8,7 +8,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
 import { SettingsRow } from "~/client/ui/settings-layout";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 import { ExportDialog } from "./export-dialog";
 import { ExportStatus } from "./export-status";
 import { type DataExportView, toDataExportView } from "./export-view";

@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
 import { SettingsRow } from "~/client/ui/settings-layout";
-import { singlePress } from "~/client/ui/single-press";
+import { singlePress } from "~/client/ui/stray-presses";
 
 interface SendNowRowProps {
   label: KeyIn<"settings">;
