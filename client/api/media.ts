@@ -4,6 +4,7 @@ import { defineQuery } from "./endpoint";
 import { fetchFile } from "./fetch-file";
 import { apiPath } from "./path";
 import type { ScopedRequestOptions } from "./request-options";
+import { answerList } from "./valid-items";
 
 export const mediaRecordSchema = z.object({
   id: z.string(),
@@ -42,7 +43,7 @@ const loadedFiles = (results: readonly UseQueryResult<MediaRecord>[]) => ({
 /** The user's stored files, the newest first. */
 export const { useQuery: useListMedia } = defineQuery({
   path: (list: { limit: number }) => ["/v1/media", list],
-  answer: z.array(mediaRecordSchema),
+  answer: answerList(mediaRecordSchema),
 });
 
 export const fetchMediaBlob = ({ id }: Pick<MediaRecord, "id">, options?: ScopedRequestOptions) =>

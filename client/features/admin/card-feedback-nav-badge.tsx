@@ -6,7 +6,7 @@ import { usePendingCardFeedbackCount } from "./endpoints/card-feedback";
 export function CardFeedbackNavBadge() {
   const { t } = useTranslation("admin");
   const count = usePendingCardFeedbackCount();
-  if (count === 0) return null;
+  if (!count) return null;
   return (
     <>
       <span aria-hidden className="flex">

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList } from "~/client/api/valid-items";
 import { AskRepeat } from "~/client/api/value-sets";
 
 const path = "/v1/asks";
@@ -9,7 +10,7 @@ const ASKS_STALE_TIME_MS = 60_000;
 const repeatSchema = z.object({
   every: AskRepeat,
   /** Of a weekly one; Monday is 0. */
-  weekday: z.int().min(0).max(6).optional(),
+  weekday: z.int().min(0).max(6).optional().catch(undefined),
   time: z.string(),
 });
 export type Repeat = z.infer<typeof repeatSchema>;
@@ -26,7 +27,7 @@ export type SavedAsk = z.infer<typeof savedAskSchema>;
 
 export const { useQuery: useAsks } = defineQuery({
   path,
-  answer: z.array(savedAskSchema),
+  answer: answerList(savedAskSchema),
   staleTime: ASKS_STALE_TIME_MS,
 });
 

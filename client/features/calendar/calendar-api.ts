@@ -3,7 +3,7 @@ import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
-import { validItems } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import type { EventTimes } from "~/client/shared/event-times";
 import { addDays, toLocalIsoWithOffset } from "~/client/shared/times";
 
@@ -68,7 +68,6 @@ const providerStateSchema = z.object({
   provider: providerSchema,
   status: z.enum(["ok", "error", "not_connected"]).catch("ok"),
 });
-type ProviderState = z.infer<typeof providerStateSchema>;
 
 /** From one moment to just before another. */
 export interface CalendarWindow {
@@ -90,8 +89,8 @@ export const {
 } = defineQuery({
   path: (window: CalendarWindow) => [eventsPath, windowParameters(window)] as const,
   answer: z.object({
-    items: z.unknown().transform((items): CalendarEvent[] => validItems(items, eventSchema)),
-    providers: z.unknown().transform((states): ProviderState[] => validItems(states, providerStateSchema)),
+    items: answerList(eventSchema),
+    providers: answerList(providerStateSchema),
   }),
   staleTime: CALENDAR_STALE_MS,
 });
@@ -192,7 +191,7 @@ export const { useMutation: useClearEvents } = defineMutation({
   method: "DELETE",
   path: ({ window, provider }: { window: CalendarWindow; provider: CalendarProvider | undefined }) =>
     [eventsPath, { ...windowParameters(window), provider }] as const,
-  answer: z.unknown().transform((results) => validItems(results, clearResultSchema)),
+  answer: answerList(clearResultSchema),
   request: { timeoutMs: CLEAR_TIMEOUT_MS },
   refreshes: [eventsPath],
 });
@@ -208,13 +207,13 @@ export const { fetch: sendOrvikEvent, useMutation: useSendOrvikEvent } = defineM
 
 const invitesSchema = z.object({
   offer: z.enum(["connect", "send"]),
-  providers: z.array(z.enum(EDITOR_CALENDAR_PROVIDERS)).catch([]),
+  providers: listOf(z.enum(EDITOR_CALENDAR_PROVIDERS)),
 });
 
 const orvikEvent = defineQuery({
   path: (eventId: string) => apiPath`/v1/calendar/orvik-events/${eventId}`,
   answer: eventSchema.extend({
-    attendees: z.array(z.string()).catch([]),
+    attendees: listOf(z.string()),
     /** What the service offers to do for the guests. */
     invites: invitesSchema.nullish().catch(null),
   }),

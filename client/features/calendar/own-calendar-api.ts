@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import { CLEAR_TIMEOUT_MS, eventsPath } from "./calendar-api";
 
 /* ORVIK's own calendar: its address for other programs, and its events' copies in the calendars outside. */
@@ -33,7 +33,7 @@ const copySchema = z.object({
 });
 
 const copiesSchema = z.object({
-  items: z.array(z.unknown()).transform((copies) => validItems(copies, copySchema)),
+  items: answerList(copySchema),
   total: z.int(),
 });
 export type CalendarCopies = z.infer<typeof copiesSchema>;

@@ -5,13 +5,14 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { queryClient, refreshQueries } from "~/client/base/query-cache";
 import {
   type CallDecision,
-  type ChatSuggestion,
   isDraftSession,
-  parseSuggestions,
+  mentionSchema,
   runRecordSchema,
+  suggestionSchema,
 } from "./chat-records";
 
 const conversationsPath = "/v1/conversations";
@@ -32,7 +33,7 @@ const CONVERSATIONS_STALE_MS = 30_000;
 
 export const { useList: useConversations } = definePages({
   path: () => [conversationsPath, { limit: conversationsLimit }] as const,
-  answer: z.object({ items: z.array(conversationSchema), next_cursor: z.string().nullish() }),
+  answer: z.object({ items: answerList(conversationSchema), next_cursor: z.string().nullish() }),
   staleTime: CONVERSATIONS_STALE_MS,
 });
 
@@ -100,12 +101,9 @@ const historyItemSchema = z.object({
   /** Whatever isn't the user's is the assistant's. */
   role: z.string(),
   content: z.string(),
-  attachments: z.array(z.string()).nullish(),
-  mentions: z.array(z.object({ id: z.string(), name: z.string() })).nullish(),
-  actions: z
-    .unknown()
-    .transform((value): ChatSuggestion[] => parseSuggestions(value))
-    .optional(),
+  attachments: listOf(z.string()).optional(),
+  mentions: listOf(mentionSchema).optional(),
+  actions: listOf(suggestionSchema).optional(),
 });
 export type HistoryItem = z.infer<typeof historyItemSchema>;
 
@@ -115,7 +113,7 @@ const historyPath = (id: string) => apiPath`/v1/conversations/${id}/messages`;
 export const { fetch: readHistoryPage } = defineQuery({
   path: ({ id, cursor }: { id: string; cursor: string | undefined }) =>
     [historyPath(id), { limit: HISTORY_PAGE_SIZE, cursor }] as const,
-  answer: z.object({ items: z.array(historyItemSchema), next_cursor: z.string().nullish() }),
+  answer: z.object({ items: answerList(historyItemSchema), next_cursor: z.string().nullish() }),
 });
 
 interface HistoryPage {

@@ -16,11 +16,11 @@ const attachmentSchema = z.object({
 export type ChatAttachment = z.infer<typeof attachmentSchema>;
 
 /** A contact that a message mentions. */
-const mentionSchema = z.object({ id: z.string(), name: z.string() });
+export const mentionSchema = z.object({ id: z.string(), name: z.string() });
 export type ChatMention = z.infer<typeof mentionSchema>;
 
 /** What the assistant offers as a next step. */
-const suggestionSchema = z.object({
+export const suggestionSchema = z.object({
   kind: z.enum(["connect", "add_contact", "reply"]),
   label: z.string().min(1),
   provider: z.string().nullish(),
@@ -152,12 +152,12 @@ export const parseSuggestions = (value: unknown): ChatSuggestion[] => validItems
 
 /** How a run stands, as the service tells it. */
 export const runRecordSchema = z.object({
-  run_id: z.string(),
-  status: RunStatus,
+  run_id: z.string().optional(),
+  /** One that this client doesn't know yet leaves the run at work. */
+  status: z.string().pipe(RunStatus.catch("active")),
   /** The answer so far. */
   last_output: z.string().nullish(),
   steps: z.array(z.unknown()).nullish(),
-  current_step: z.string().nullish(),
   pending_approvals: z.unknown().optional(),
 });
 export type RunRecord = z.infer<typeof runRecordSchema>;

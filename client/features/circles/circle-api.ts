@@ -5,6 +5,7 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { noAuthRequest } from "~/client/api/session/presets";
+import { answerList } from "~/client/api/valid-items";
 import {
   CIRCLE_AREAS,
   type CircleGrants,
@@ -19,7 +20,7 @@ const circleMemberSchema = z
     id: z.string(),
     name: z.string(),
     email: z.string().nullish(),
-    preset: circlePresetSchema,
+    preset: circlePresetSchema.catch("custom"),
     status: z.string(),
     grants: circleGrantsSchema,
   })
@@ -30,7 +31,7 @@ export type CircleMember = z.infer<typeof circleMemberSchema>;
 const circleInviteSchema = z.object({
   id: z.string(),
   email: z.string(),
-  preset: circlePresetSchema,
+  preset: circlePresetSchema.catch("custom"),
   /** What the invited person will be let into. */
   grants: circleGrantsSchema,
   expires_at: z.string(),
@@ -42,8 +43,8 @@ export type CircleInvite = z.infer<typeof circleInviteSchema>;
 const ownCircle = defineQuery({
   path: "/v1/circle",
   answer: z.object({
-    members: z.array(circleMemberSchema),
-    invites: z.array(circleInviteSchema),
+    members: answerList(circleMemberSchema),
+    invites: answerList(circleInviteSchema),
     /** Whether members may act as the user. Until then they can only prepare what the user sends. */
     sends_enabled: z.boolean(),
   }),
@@ -72,7 +73,7 @@ const activityItemSchema = z.object({
   at: z.string(),
   /** Null for what is about the membership itself. */
   area: z.enum(CIRCLE_AREAS).nullable().catch(null),
-  verb: z.enum(activityVerbs),
+  verb: z.enum(activityVerbs).catch("changed"),
   /** The dotted name of what was done, such as "messenger.dialog.pin". */
   action: z.string(),
   /** What it was done to, such as a subject; may be empty. */
@@ -83,7 +84,7 @@ export type CircleActivityItem = z.infer<typeof activityItemSchema>;
 /** What members did in the user's space, the newest first. */
 export const { useList: useCircleActivityPages } = definePages({
   path: () => ["/v1/circle/activity", { limit: 20 }],
-  answer: z.object({ items: z.array(activityItemSchema), next_cursor: z.string().nullish() }),
+  answer: z.object({ items: answerList(activityItemSchema), next_cursor: z.string().nullish() }),
   staleTime: 15_000,
 });
 
@@ -157,7 +158,7 @@ export const { useMutation: useRemoveMember } = defineMutation({
 const invitePreviewSchema = z
   .object({
     owner: z.object({ name: z.string().nullish(), email: z.string() }),
-    preset: circlePresetSchema,
+    preset: circlePresetSchema.catch("custom"),
     grants: circleGrantsSchema,
     email_masked: z.string(),
     expires_at: z.string(),

@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { listOf } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { ConnectMethod } from "~/client/api/value-sets";
 import { LanguageStore } from "~/client/base/language";
 import { refreshQueries } from "~/client/base/query-cache";
@@ -45,7 +45,7 @@ export const connectionsPath = "/v1/connections";
 /** Every provider, connected or not. */
 export const { useQuery: useConnectionList, queryKey: connectionsQueryKey } = defineQuery({
   path: connectionsPath,
-  answer: z.object({ items: listOf(connectionSchema) }),
+  answer: z.object({ items: answerList(connectionSchema) }),
   staleTime: 4_000,
 });
 

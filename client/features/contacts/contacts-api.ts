@@ -2,7 +2,7 @@ import { keepPreviousData } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { listOf } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { KeepInTouchRhythm } from "~/client/api/value-sets";
 
 export const contactsPath = "/v1/contacts";
@@ -63,7 +63,8 @@ type ContactFilter = { q?: string; limit?: number; vip?: boolean };
 
 const contacts = defineQuery({
   path: (filter: ContactFilter) => [contactsPath, filter] as const,
-  answer: z.object({ items: listOf(contactSchema) }),
+  // Nobody edits what is listed, so here an odd identity takes nobody away.
+  answer: z.object({ items: answerList(contactSchema.extend({ identities: listOf(identitySchema) })) }),
   staleTime: 10_000,
 });
 
@@ -163,7 +164,7 @@ const importReportSchema = z.object({
   created: z.number(),
   merged: z.number(),
   skipped: z.number(),
-  outcomes: z.array(importOutcomeSchema),
+  outcomes: answerList(importOutcomeSchema),
 });
 export type ImportReport = z.infer<typeof importReportSchema>;
 

@@ -5,7 +5,7 @@ import { fetchFile } from "~/client/api/fetch-file";
 import { definePages } from "~/client/api/pages";
 import { withParameters } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
-import { listOf, validItems } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { readCardLink } from "~/client/shared/card-link";
 import { shouldRetryStorage, storageRetryDelay } from "./files/busy-retry";
 import { STORAGE_PROVIDERS, type StorageProvider } from "./storage-params";
@@ -31,7 +31,7 @@ const driveSchema = z.object({
 
 export const { useQuery: useStorageStatus } = defineQuery({
   path: storageStatusPath,
-  answer: z.array(z.unknown()).transform((drives) => validItems(drives, driveSchema)),
+  answer: answerList(driveSchema),
   staleTime: STORAGE_STALE_MS,
 });
 
@@ -65,7 +65,7 @@ interface Listing {
 
 const listings = definePages({
   path: (listing: Listing) => [storageFilesPath, { ...listing, limit: STORAGE_PAGE_SIZE }],
-  answer: z.object({ items: listOf(fileSchema), breadcrumbs: listOf(crumbSchema), next_cursor: text }),
+  answer: z.object({ items: answerList(fileSchema), breadcrumbs: listOf(crumbSchema), next_cursor: text }),
   staleTime: STORAGE_STALE_MS,
 });
 export const useStorageFiles = listings.useList;

@@ -3,7 +3,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import { queryClient } from "~/client/base/query-cache";
 import { useCircleCapability, useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { isHiddenTask, isUnfinished, type Task, type TaskApproval, taskSchema } from "./task/task";
@@ -16,10 +16,7 @@ const TASK_STALE_MS = 4000;
 
 const taskPages = definePages({
   path: () => [tasksPath, { limit: TASK_PAGE_LIMIT }] as const,
-  answer: z.object({
-    items: z.unknown().transform((items): Task[] => validItems(items, taskSchema)),
-    next_cursor: z.string().nullish(),
-  }),
+  answer: z.object({ items: answerList(taskSchema), next_cursor: z.string().nullish() }),
   staleTime: TASK_STALE_MS,
 });
 

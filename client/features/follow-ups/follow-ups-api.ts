@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 
 const text = z.string().catch("");
 
@@ -20,7 +20,7 @@ const followUpSchema = z.object({
 export type FollowUp = z.infer<typeof followUpSchema>;
 export type FollowUpKind = FollowUp["kind"];
 
-const followUps = z.unknown().transform((timers): FollowUp[] => validItems(timers, followUpSchema));
+const followUps = answerList(followUpSchema);
 
 const FOLLOW_UP_STALE_MS = 30_000;
 

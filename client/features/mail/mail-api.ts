@@ -4,7 +4,7 @@ import { fetchFile } from "~/client/api/fetch-file";
 import { fileFormRequest, formOf } from "~/client/api/file-form";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import type { Language } from "~/client/base/language";
 import { snoozeMarkSchema } from "~/client/shared/snooze-mark";
 import { type MailFileKind, type MailSource, mailSourceSchema } from "./mail-params";
@@ -50,11 +50,11 @@ const wholeMailSchema = mailSchema.extend({
   recipients: z.string().catch(""),
   body_html: text,
   body_text: z.string().catch(""),
-  attachments: z.unknown().transform((files): MailAttachment[] => validItems(files, attachmentSchema)),
+  attachments: listOf(attachmentSchema),
 });
 export type WholeMail = z.infer<typeof wholeMailSchema>;
 
-const mailList = z.unknown().transform((mails): Mail[] => validItems(mails, mailSchema));
+const mailList = answerList(mailSchema);
 
 interface MailFilter {
   source: MailSource | undefined;
@@ -151,22 +151,17 @@ export const { fetch: sendMail } = defineMutation({
   refreshes: [mailPath],
 });
 
-const mailboxesSchema = z.unknown().transform((mailboxes) =>
-  validItems(
-    mailboxes,
-    z.object({
-      source: mailSourceSchema,
-      /** Any other word than "not_connected" tells of a connected one. */
-      status: z.string(),
-      message_count: z.number().catch(0),
-      last_synced_at: text,
-    }),
-  ),
-);
+const mailboxSchema = z.object({
+  source: mailSourceSchema,
+  /** Any other word than "not_connected" tells of a connected one. */
+  status: z.string(),
+  message_count: z.number().catch(0),
+  last_synced_at: text,
+});
 
 export const { useQuery: useMailStatus } = defineQuery({
   path: "/v1/mail/status",
-  answer: mailboxesSchema,
+  answer: answerList(mailboxSchema),
   staleTime: MAIL_STALE_TIME_MS,
 });
 
@@ -181,7 +176,7 @@ export const { useMutation: useSyncMail, mutationKey: mailSyncKey } = defineMuta
   name: "mailSync",
   path: "/v1/mail/sync",
   body: () => ({ limit: 200 }),
-  answer: mailboxesSchema,
+  answer: z.unknown(),
   request: { timeoutMs: 120_000 },
   refreshes: [mailPath],
 });
@@ -204,7 +199,7 @@ interface MailFilesSearch {
 export const { useQuery: useMailFiles } = defineQuery({
   path: (search: MailFilesSearch) =>
     ["/v1/mail/attachments", { limit: MAIL_FILES_LIMIT, ...search }] as const,
-  answer: z.unknown().transform((files): MailFile[] => validItems(files, mailFileSchema)),
+  answer: answerList(mailFileSchema),
   staleTime: MAIL_STALE_TIME_MS,
 });
 
@@ -226,7 +221,7 @@ export type SpamVerdict = z.infer<typeof verdictSchema>;
 
 const spamReportSchema = z.object({
   analyzed: z.number().catch(0),
-  verdicts: z.unknown().transform((verdicts): SpamVerdict[] => validItems(verdicts, verdictSchema)),
+  verdicts: answerList(verdictSchema),
 });
 export type SpamReport = z.infer<typeof spamReportSchema>;
 

@@ -2,7 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
-import { listOf } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import type { LocalRecording, MeetingContext, TranscriptSegment } from "~/desktop/shared/contracts/meetings";
 
 const meetingsPath = "/v1/meetings";
@@ -63,7 +63,7 @@ export const MEETINGS_LIST_LIMIT = 50;
 
 export const { useQuery: useMeetingsList } = defineQuery({
   path: (parameters: { limit: number }) => [meetingsPath, parameters] as const,
-  answer: z.object({ items: listOf(listedMeetingSchema) }),
+  answer: z.object({ items: answerList(listedMeetingSchema) }),
   request,
 });
 

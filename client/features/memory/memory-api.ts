@@ -2,7 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
-import { listOf } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { MemoryKind } from "~/client/api/value-sets";
 import { contactChangePaths, contactsPath, identitySchema } from "~/client/features/contacts/contacts-api";
 
@@ -32,7 +32,7 @@ export type Memory = z.infer<typeof memorySchema>;
 /** What it is called where one line has to do. */
 export const memoryTitle = ({ content, contact }: Memory): string => contact?.name ?? content;
 
-const answer = z.object({ items: listOf(memorySchema), next_cursor: z.string().nullish() });
+const answer = z.object({ items: answerList(memorySchema), next_cursor: z.string().nullish() });
 
 export const { useQuery: useListMemories } = defineQuery({
   path: (list: { limit: number }) => [memoriesPath, list],

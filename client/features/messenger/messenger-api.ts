@@ -2,7 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { formOf } from "~/client/api/file-form";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import {
   dialogsPath,
   MESSENGER_STALE_MS,
@@ -65,9 +65,7 @@ interface MessageAddress {
 }
 
 export const historyPageSchema = z.object({
-  items: z
-    .array(z.unknown())
-    .transform((messages): MessengerMessage[] => validItems(messages, messengerMessageSchema)),
+  items: answerList(messengerMessageSchema),
   /** Leads to the next older page; the oldest one has none. */
   next_before_id: z.number().int().nullish(),
 });
@@ -89,14 +87,11 @@ const foundMessageSchema = z.object({
   sender_name: z.string().catch(""),
   text: z.string().catch(""),
 });
-type MessengerSearchHit = z.infer<typeof foundMessageSchema>;
 
 /** Finds messages of every connected messenger. */
 export const { useQuery: useTelegramSearch } = defineQuery({
   path: (search: { q: string; limit: number }) => [`${messengerPath}/search`, search],
-  answer: z
-    .array(z.unknown())
-    .transform((hits): MessengerSearchHit[] => validItems(hits, foundMessageSchema)),
+  answer: answerList(foundMessageSchema),
   staleTime: MESSENGER_STALE_MS,
 });
 export function useMessengerSearch(text: string) {

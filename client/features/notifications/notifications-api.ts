@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { pushSubscriptionsPath } from "~/client/api/browser-push";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { answerList } from "~/client/api/valid-items";
 
 export const { useQuery: usePushConfig } = defineQuery({
   path: "/v1/push/config",
@@ -10,7 +11,7 @@ export const { useQuery: usePushConfig } = defineQuery({
 /** The browsers in which the user turned notifications on. */
 export const { useQuery: usePushSubscriptions } = defineQuery({
   path: pushSubscriptionsPath,
-  answer: z.array(z.object({ endpoint: z.string() })),
+  answer: answerList(z.object({ endpoint: z.string() })),
 });
 
 export const { useMutation: useSendTestPush } = defineMutation({

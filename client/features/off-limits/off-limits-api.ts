@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { listOf, validItems } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { MESSENGER_SOURCES } from "~/client/shared/chats/chats-api";
 
 export const offLimitsPath = "/v1/off-limits";
@@ -28,7 +28,7 @@ export type OffLimitsEntry = z.infer<typeof entrySchema>;
 /** What ORVIK must never read. Only its owner may ask for it. */
 export const { useQuery: useOffLimitsList, queryKey: offLimitsQueryKey } = defineQuery({
   path: offLimitsPath,
-  answer: z.array(z.unknown()).transform((entries): OffLimitsEntry[] => validItems(entries, entrySchema)),
+  answer: answerList(entrySchema),
   staleTime: OFF_LIMITS_STALE_TIME_MS,
 });
 
@@ -59,7 +59,7 @@ export type Mailbox = z.infer<typeof mailboxSchema>;
 /** The labels and folders that the owner has made, by mailbox. */
 export const { useQuery: useOffLimitsLabels } = defineQuery({
   path: "/v1/off-limits/labels",
-  answer: z.array(z.unknown()).transform((mailboxes): Mailbox[] => validItems(mailboxes, mailboxSchema)),
+  answer: answerList(mailboxSchema),
   staleTime: OFF_LIMITS_STALE_TIME_MS,
 });
 

@@ -1,22 +1,42 @@
-import { useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSurface } from "~/client/shared/surface";
 import { mergeClasses } from "~/client/ui/classes";
+import { LoadError } from "~/client/ui/load-error";
 import { useSteadyCards } from "./card/use-steady-cards";
 import { ClearAllControl } from "./clear-all-control";
 import { ProposalCard } from "./proposal-card";
 import { ProposalDoneCard } from "./proposal-done-card";
-import { splitProposals, useRecentProposals } from "./proposals-api";
+import { type Proposal, splitProposals, useRecentProposals } from "./proposals-api";
 
-/** What waits for the user, and what was finished lately. Shows nothing while there is neither. */
-export function ProposalList() {
+interface ProposalListProps {
+  loading?: ReactNode;
+  empty?: ReactNode;
+}
+
+/** What waits for the user, and what was finished lately. */
+export function ProposalList({ loading, empty }: ProposalListProps) {
+  const { t } = useTranslation("feed");
+  const { data, isLoadingError, refetch } = useRecentProposals();
+  if (isLoadingError) {
+    return (
+      <LoadError
+        title={t("proactivity.proposals.loadError.title")}
+        description={t("proactivity.proposals.loadError.description")}
+        onRetry={() => void refetch()}
+      />
+    );
+  }
+  if (!data) return loading;
+  return data.length > 0 ? <Proposals list={data} /> : empty;
+}
+
+function Proposals({ list }: { list: readonly Proposal[] }) {
   const { t } = useTranslation("feed");
   const { proposalSectionLabel } = useSurface();
-  const { data = [] } = useRecentProposals();
-  const { waiting, done } = splitProposals(data);
+  const { waiting, done } = splitProposals(list);
   const listRef = useRef<HTMLElement>(null);
   useSteadyCards(listRef);
-  if (data.length === 0) return null;
   return (
     <section ref={listRef} aria-label={t("proactivity.proposals.title")} className="[overflow-anchor:none]">
       {proposalSectionLabel ? (

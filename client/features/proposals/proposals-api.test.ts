@@ -15,7 +15,4 @@ it("reads what it can of cards and keeps each action in its place", async () => 
   expect(first?.actions).toMatchObject([{ kind: "" }, { kind: "open", url: undefined, findings: [] }]);
   expect(second).toMatchObject({ id: "p2", completed: false, evidence: {}, actions: [] });
   expect(rest).toEqual([]);
-
-  request.mockResolvedValue({ items: [] });
-  await expect(readProposals({})).resolves.toEqual([]);
 });

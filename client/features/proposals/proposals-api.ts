@@ -2,7 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { isUnanswered } from "~/client/api/errors";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { whenRead, whenRenewed } from "~/client/base/query-cache";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/finding-schema";
@@ -58,7 +58,7 @@ const proposalActionSchema = z.object({
   bcc: text,
   subject: text,
   body: text,
-  attachments: anything.transform((files): DraftFile[] => validItems(files, draftFileSchema)),
+  attachments: listOf(draftFileSchema),
   event: draftEventSchema.optional().catch(undefined),
   /** What the check before sending holds against the draft. */
   findings: anything.transform((findings): PreSendFinding[] => parsePreSendFindings(findings)),
@@ -138,7 +138,7 @@ export const {
   useQuery: useProposals,
 } = defineQuery({
   path: (filter: ProposalFilter) => [proposalsPath, { ...filter }] as const,
-  answer: z.unknown().transform((list): Proposal[] => validItems(list, proposalSchema)),
+  answer: answerList(proposalSchema),
 });
 
 const RECENT_PROPOSALS_STALE_MS = 30_000;

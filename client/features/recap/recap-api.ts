@@ -2,7 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { isApiError } from "~/client/api/errors";
 import { apiPath } from "~/client/api/path";
-import { listOf } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { defaultQueryRetries } from "~/client/base/query-cache";
 
 const recapPath = "/v1/recap";
@@ -58,7 +58,7 @@ const recapSchema = marksSchema
     joined_on: text,
     since: z.string().catch(""),
     timezone: z.string().catch(""),
-    lines: listOf(lineSchema),
+    lines: answerList(lineSchema),
     tip: tipSchema.nullish().catch(null),
     /** There is a story to it. */
     wrapped: z.boolean().catch(false),

@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
-import { listOf, validItems } from "~/client/api/valid-items";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { snoozeMarkSchema } from "~/client/shared/snooze-mark";
 
 /** The chats of every messenger are found at Telegram's address. */
@@ -91,7 +91,7 @@ interface DialogFilter {
 const { useQuery: useTelegramDialogs } = defineQuery({
   path: ({ snoozed }: DialogFilter) =>
     [dialogsPath, { limit: MESSENGER_DIALOGS_LIMIT, snoozed: snoozed || undefined }] as const,
-  answer: z.array(z.unknown()).transform((dialogs): MessengerDialog[] => validItems(dialogs, dialogSchema)),
+  answer: answerList(dialogSchema),
   staleTime: MESSENGER_STALE_MS,
 });
 

@@ -1,12 +1,13 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList } from "~/client/api/valid-items";
 import { circleGrantsSchema, circlePresetSchema } from "./levels";
 
 export const circleMembershipSchema = z.object({
   id: z.string(),
   owner: z.object({ name: z.string().nullish(), email: z.string() }),
-  preset: circlePresetSchema,
+  preset: circlePresetSchema.catch("custom"),
   status: z.string(),
   grants: circleGrantsSchema,
   /** Whether members may act as the owner. Until then they can only prepare what the owner sends. */
@@ -21,7 +22,7 @@ const CIRCLES_STALE_TIME_MS = 5 * 60_000;
 /** The circles that the user was let into. */
 export const circles = defineQuery({
   path: "/v1/circles",
-  answer: z.array(circleMembershipSchema),
+  answer: answerList(circleMembershipSchema),
   staleTime: CIRCLES_STALE_TIME_MS,
 });
 export const { queryKey: circlesQueryKey, queryOptions: circlesQueryOptions, useQuery: useCircles } = circles;

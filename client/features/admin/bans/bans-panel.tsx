@@ -70,7 +70,7 @@ function BanRow({ ban: { id, kind, value, reason, created_at } }: { ban: Ban }) 
   return (
     <TableRow>
       <TableCell className="font-medium text-2xs text-muted uppercase tracking-wider rtl:text-xs rtl:tracking-normal">
-        {t(`bans.kinds.${kind}`)}
+        {kind && t(`bans.kinds.${kind}`)}
       </TableCell>
       <TableCell className="whitespace-normal font-mono text-subtitle wrap-anywhere">
         <bdi>{value}</bdi>

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { dashboardPath } from "./dashboard";
 
 const ADMIN_ACCOUNTS_STALE_MS = 30_000;
@@ -21,7 +22,7 @@ const invitesPath = "/v1/admin/invites";
 
 export const { useQuery: useAdminAccounts } = defineQuery({
   path: accountsPath,
-  answer: z.array(accountSchema),
+  answer: answerList(accountSchema),
   staleTime: ADMIN_ACCOUNTS_STALE_MS,
 });
 
@@ -38,8 +39,8 @@ export const { useMutation: useAdminDeleteAccountMutation } = defineMutation({
   path: ({ id, ban, reason }: AccountDeletion) => [apiPath`/v1/admin/accounts/${id}`, { ban, reason }],
   answer: z.object({
     email: z.string(),
-    banned: z.array(z.object({ kind: z.string(), value: z.string().optional() })).default([]),
-    spared_ips: z.array(z.string()).default([]),
+    banned: listOf(z.object({ kind: z.string(), value: z.string().optional() })),
+    spared_ips: listOf(z.string()),
   }),
   keeps: (_, { id }) => ({ path: accountsPath, id, change: null }),
   refreshes: [accountsPath, bansPath, invitesPath, dashboardPath],
@@ -50,19 +51,19 @@ export type BanKind = (typeof BAN_KINDS)[number];
 
 const banSchema = z.object({
   id: z.string(),
-  kind: z.enum(BAN_KINDS),
+  kind: z.enum(BAN_KINDS).nullable().catch(null),
   value: z.string(),
   reason: z.string().nullable(),
   created_at: z.string(),
 });
 export type Ban = z.infer<typeof banSchema>;
 
-export const { useQuery: useBansQuery } = defineQuery({ path: bansPath, answer: z.array(banSchema) });
+export const { useQuery: useBansQuery } = defineQuery({ path: bansPath, answer: answerList(banSchema) });
 
 export const { useMutation: useCreateBanMutation } = defineMutation({
   name: "createBan",
   path: bansPath,
-  body: (ban: Pick<Ban, "kind" | "value">) => ban,
+  body: (ban: { kind: BanKind; value: string }) => ban,
   answer: banSchema,
   refreshes: [bansPath, dashboardPath],
 });
@@ -81,7 +82,7 @@ const inviteSchema = z.object({
   uses: z.number(),
   max_uses: z.number(),
   /** The newest first. An account that has been deleted since has no address. */
-  used_by_all: z.array(z.object({ email: z.string().nullable(), used_at: z.string() })),
+  used_by_all: listOf(z.object({ email: z.string().nullable(), used_at: z.string() })),
   expires_at: z.string().nullable(),
   revoked_at: z.string().nullable(),
   note: z.string(),
@@ -91,7 +92,7 @@ export type Invite = z.infer<typeof inviteSchema>;
 
 export const { useQuery: useInvitesQuery } = defineQuery({
   path: invitesPath,
-  answer: z.array(inviteSchema),
+  answer: answerList(inviteSchema),
 });
 
 interface NewInvites {
@@ -105,7 +106,7 @@ export const { useMutation: useCreateInvitesMutation } = defineMutation({
   name: "createInvites",
   path: invitesPath,
   body: (invites: NewInvites) => invites,
-  answer: z.array(inviteSchema),
+  answer: answerList(inviteSchema),
   refreshes: [invitesPath, dashboardPath],
 });
 

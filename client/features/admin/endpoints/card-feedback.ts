@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { CARD_FEEDBACK_STATUSES, type CardFeedbackStatus, LESSON_SCOPES } from "../card-feedback-search";
 import { dashboardPath } from "./dashboard";
 
@@ -33,9 +34,9 @@ export type FeedbackItem = z.infer<typeof feedbackItemSchema>;
 
 const count = z.number().default(0);
 const feedbackListSchema = z.object({
-  items: z.array(feedbackItemSchema),
+  items: answerList(feedbackItemSchema),
   counts: z.object({ pending: count, everyone: count, person: count, denied: count }),
-  kinds: z.array(z.string()),
+  kinds: listOf(z.string()),
 });
 
 const feedbackPath = "/v1/admin/card-feedback";
@@ -49,17 +50,17 @@ export const { useQuery: useCardFeedbackQuery } = defineQuery({
   staleTime: CARD_FEEDBACK_STALE_MS,
 });
 
-/** How many notes wait for a decision; 0 while that isn't known. */
-export function usePendingCardFeedbackCount(): number {
+/** How many notes wait for a decision, once that is known. */
+export function usePendingCardFeedbackCount(): number | undefined {
   const pending = { status: "pending" } as const;
-  return useCardFeedbackQuery(pending, { query: { select: ({ counts }) => counts.pending } }).data ?? 0;
+  return useCardFeedbackQuery(pending, { query: { select: ({ counts }) => counts.pending } }).data;
 }
 
 const lessonSchema = z.object({
   id: z.string(),
   text: z.string(),
   kind: z.string(),
-  scope: z.enum(LESSON_SCOPES),
+  scope: z.enum(LESSON_SCOPES).catch("person"),
   account: z.object({ email: z.string().nullable() }).nullish(),
   created_at: z.string(),
 });
@@ -69,7 +70,7 @@ type CardLessonsFilter = { kind?: string; account_id?: string };
 
 export const { useQuery: useCardLessonsQuery } = defineQuery({
   path: (filter: CardLessonsFilter) => [lessonsPath, filter],
-  answer: z.array(lessonSchema),
+  answer: answerList(lessonSchema),
   staleTime: CARD_LESSONS_STALE_MS,
 });
 

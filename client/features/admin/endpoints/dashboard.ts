@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList } from "~/client/api/valid-items";
 
 const ADMIN_STALE_MS = 30_000;
 
@@ -26,7 +27,7 @@ const dashboardSchema = z.object({
   }),
   model: z.object({ flash: z.string(), pro: z.string(), fallbacks_7d: z.number() }),
   backups: z.object({ available: z.boolean(), count: z.number(), last_at: z.string().nullable() }),
-  audit: z.array(auditEntrySchema),
+  audit: answerList(auditEntrySchema),
 });
 export type Dashboard = z.infer<typeof dashboardSchema>;
 
@@ -46,7 +47,7 @@ const backupsPath = "/v1/admin/backups";
 
 export const { useQuery: useBackupsQuery } = defineQuery({
   path: backupsPath,
-  answer: z.array(backupSchema),
+  answer: answerList(backupSchema),
   staleTime: ADMIN_STALE_MS,
 });
 

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList } from "~/client/api/valid-items";
 import { dashboardPath } from "./dashboard";
 
 const EXPORTS_STALE_MS = 30_000;
@@ -35,7 +36,7 @@ export const { path: accountExportsPath, useQuery: useAccountExportsQuery } = de
 
 export const { useQuery: useLegalCaseExportsQuery } = defineQuery({
   path: legalExportsPath,
-  answer: z.array(exportSchema),
+  answer: answerList(exportSchema),
   staleTime: EXPORTS_STALE_MS,
 });
 

@@ -2,6 +2,7 @@ import { z } from "zod";
 import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
+import { answerList } from "~/client/api/valid-items";
 import { dashboardPath } from "./dashboard";
 
 const HOLIDAYS_STALE_MS = 60_000;
@@ -28,7 +29,7 @@ const holidaysPath = "/v1/admin/holidays";
 
 const holidays = defineQuery({
   path: holidaysPath,
-  answer: z.array(holidaySchema),
+  answer: answerList(holidaySchema),
   staleTime: HOLIDAYS_STALE_MS,
 });
 export const { useQuery: useHolidaysQuery } = holidays;

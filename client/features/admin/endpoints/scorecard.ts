@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
+import { answerList, listOf } from "~/client/api/valid-items";
 
 const SCORECARD_STALE_MS = 60_000;
 
@@ -16,7 +17,7 @@ const countsShape = {
   dismissed: z.number(),
   open: z.number(),
   undone_done_for_you: z.number(),
-  dismiss_reasons: z.record(z.string(), z.number()),
+  dismiss_reasons: z.record(z.string(), z.number().catch(0)),
   rates: z.object({
     accepted: z.number().nullable(),
     dismissed: z.number().nullable(),
@@ -28,13 +29,13 @@ export type CardCounts = z.infer<typeof countsSchema>;
 
 const scorecardSchema = z.object({
   /** The oldest first. */
-  weeks: z.array(z.string()),
+  weeks: answerList(z.string()),
   overall: z.object({ total: countsSchema }),
-  kinds: z.array(
+  kinds: answerList(
     z.object({
       kind: z.string(),
       total: countsSchema,
-      by_week: z.array(z.object({ week: z.string(), ...countsShape })),
+      by_week: listOf(z.object({ week: z.string(), ...countsShape })),
     }),
   ),
 });

@@ -2,12 +2,13 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { fileFormRequest, formOf } from "~/client/api/file-form";
 import { apiPath } from "~/client/api/path";
+import { answerList, listOf } from "~/client/api/valid-items";
 import { dashboardPath } from "./dashboard";
 
 const TEMPLATES_STALE_MS = 60_000;
 export const TEMPLATE_UPLOAD_MAX_BYTES = 25 * 1024 * 1024;
 
-const templateKindSchema = z.object({ id: z.string(), label: z.string(), extensions: z.array(z.string()) });
+const templateKindSchema = z.object({ id: z.string(), label: z.string(), extensions: listOf(z.string()) });
 export type TemplateKind = z.infer<typeof templateKindSchema>;
 
 const templateSchema = z.object({
@@ -26,13 +27,13 @@ const templatesPath = "/v1/admin/templates";
 
 export const { useQuery: useTemplateKindsQuery } = defineQuery({
   path: "/v1/admin/templates/kinds",
-  answer: z.array(templateKindSchema),
+  answer: answerList(templateKindSchema),
   staleTime: Number.POSITIVE_INFINITY,
 });
 
 export const { useQuery: useTemplatesQuery } = defineQuery({
   path: templatesPath,
-  answer: z.array(templateSchema),
+  answer: answerList(templateSchema),
   staleTime: TEMPLATES_STALE_MS,
 });
 

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { withParameters } from "~/client/api/path";
+import { answerList } from "~/client/api/valid-items";
 import { dashboardPath } from "./dashboard";
 
 const usageStaleMs = 30_000;
@@ -23,9 +24,9 @@ export type UsageRow = z.infer<typeof usageRowSchema>;
 
 const usageReportSchema = z.object({
   totals: z.object({ ...countsShape, cache_hit_ratio: z.number().nullable() }),
-  by_model: z.array(usageRowSchema),
-  by_day: z.array(usageRowSchema),
-  by_user: z.array(usageRowSchema),
+  by_model: answerList(usageRowSchema),
+  by_day: answerList(usageRowSchema),
+  by_user: answerList(usageRowSchema),
 });
 export type UsageReport = z.infer<typeof usageReportSchema>;
 

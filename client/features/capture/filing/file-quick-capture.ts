@@ -68,7 +68,9 @@ async function fileInRun({ id, text }: QuickCapture): Promise<QuickCaptureOutcom
   );
   if (runId === null) return needsReview("failed");
   try {
-    return outcomeOf(await sendCapture({ runId, text }, once)) ?? (await followRun(runId, stillWorking));
+    return (
+      outcomeOf(runId, await sendCapture({ runId, text }, once)) ?? (await followRun(runId, stillWorking))
+    );
   } catch (error) {
     const doubt = doubtAfter(error);
     return doubt ? followRun(runId, doubt) : needsReview("failed");
@@ -76,9 +78,9 @@ async function fileInRun({ id, text }: QuickCapture): Promise<QuickCaptureOutcom
 }
 
 /** What a run would do outside, or wants to know, is for the chat: nothing is left waiting where nobody looks. */
-function outcomeOf(run: RunRecord): QuickCaptureOutcome | undefined {
+function outcomeOf(runId: string, run: RunRecord): QuickCaptureOutcome | undefined {
   const callIds = parsePendingApprovals(run.pending_approvals).map(({ toolCallId }) => toolCallId);
-  if (callIds.length > 0) declineCalls({ runId: run.run_id, callIds }).catch(reportError);
+  if (callIds.length > 0) declineCalls({ runId, callIds }).catch(reportError);
   return quickCaptureOutcome(run);
 }
 
@@ -108,7 +110,7 @@ async function followRun(runId: string, { delaysMs, isTaken }: Doubt): Promise<Q
     if (!isSignedIn()) return needsReview("signed-out");
     try {
       const run = await readCaptureRun(runId);
-      const outcome = outcomeOf(run);
+      const outcome = outcomeOf(runId, run);
       if (outcome) return outcome;
       isUnderWay ||= (run.steps ?? []).length > 0;
     } catch (error) {

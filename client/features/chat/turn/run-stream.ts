@@ -106,7 +106,8 @@ function createLine(run: RunAddress, signal: AbortSignal, { open, readRun }: typ
       const record = await askRun(run, signal, readRun);
       if (record === undefined) return [];
       // The conversation has gone on to another run.
-      return record?.run_id === run.runId ? readRunRecord(record, complaint) : [{ kind: "end" }];
+      const { run_id = run.runId } = record ?? {};
+      return record && run_id === run.runId ? readRunRecord(record, complaint) : [{ kind: "end" }];
     },
   };
 }

@@ -2,7 +2,7 @@ import { keepPreviousData } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { listOf } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import { authorizeDisplayOptions } from "../connections-api";
 
 const text = z.string().catch("");
@@ -29,7 +29,7 @@ export const mcpServersPath = "/v1/mcp/servers";
 
 const mcpServers = defineQuery({
   path: (term: string) => [mcpServersPath, { q: term || undefined }] as const,
-  answer: z.object({ items: listOf(serverSchema) }),
+  answer: z.object({ items: answerList(serverSchema) }),
   staleTime: 4_000,
 });
 

@@ -9,7 +9,7 @@ export type FeedItem =
 
 /** How far a matter has come, in the order of the feed. */
 const FEED_STAGE_ORDER = ["needs", "acting", "failed", "done"] as const;
-type FeedStage = (typeof FEED_STAGE_ORDER)[number];
+export type FeedStage = (typeof FEED_STAGE_ORDER)[number];
 
 const proposalStages: Record<ProposalState, FeedStage | undefined> = {
   new: "needs",

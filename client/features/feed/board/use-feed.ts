@@ -9,7 +9,7 @@ import { tasksPath, useTaskList } from "../tasks-api";
 import type { FeedCounts } from "../toolbar/feed-toolbar";
 import { useTaskCoverage } from "../toolbar/use-task-coverage";
 import { useDecidedInPlace } from "./decided-in-place";
-import { type FeedItem, feedStage, filterFeedItems, mergeFeedItems } from "./feed-items";
+import { type FeedItem, type FeedStage, feedStage, filterFeedItems, mergeFeedItems } from "./feed-items";
 
 /**
  * What the feed lists, and what there is to say where it lists nothing. The older style knows tasks alone. What has
@@ -40,10 +40,14 @@ export function useFeed(search: FeedSearch) {
     tasks.canSee && sourceOf(tasks),
   ].filter((source) => source !== false);
 
+  const isPartial = sources.some(({ failed }) => failed);
+  const countOf = (stage: FeedStage) =>
+    isPartial ? null : all.filter((item) => feedStage(item) === stage).length;
+  const openPromises = promises.data?.filter(({ status }) => status === "open").length ?? 0;
   const counts: FeedCounts = {
-    awaiting: all.filter((item) => feedStage(item) === "needs").length,
-    ...(seesCards && { promises: promises.data?.filter(({ status }) => status === "open").length ?? 0 }),
-    ...(style === "r2b" && { done: all.filter((item) => feedStage(item) === "done").length }),
+    awaiting: countOf("needs"),
+    ...(seesCards && { promises: promises.isLoadingError ? null : openPromises }),
+    ...(style === "r2b" && { done: countOf("done") }),
   };
 
   return {

@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import { proposalsPath } from "~/client/features/proposals/proposals-api";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 
@@ -23,7 +23,7 @@ export type PromiseEntry = z.infer<typeof promiseSchema>;
 
 const { useQuery: usePromises } = defineQuery({
   path: `${proposalsPath}/promises`,
-  answer: z.unknown().transform((list): PromiseEntry[] => validItems(list, promiseSchema)),
+  answer: answerList(promiseSchema),
 });
 
 const PROMISES_STALE_MS = 30_000;

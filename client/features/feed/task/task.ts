@@ -1,4 +1,5 @@
 import { z } from "zod";
+import { listOf } from "~/client/api/valid-items";
 import { Priority } from "~/client/api/value-sets";
 
 const text = z.string().nullish().catch(null);
@@ -12,7 +13,7 @@ export const taskSchema = z.object({
   title: z.string().catch(""),
   /** A description, a result, or the answer to a saved ask. */
   summary: text,
-  tags: z.array(z.string()).nullish().catch(null),
+  tags: listOf(z.string()).optional(),
   /** In percent, as the service reckons it: with fractions, and sometimes beyond its ends. */
   progress: z.number().nullish().catch(null),
   priority: Priority.catch("medium"),

@@ -23,8 +23,8 @@ import {
 } from "../feed-search";
 import { useDeleteAllTasks } from "../tasks-api";
 
-/** How many there are of each; a part without a number isn't offered. */
-export type FeedCounts = Partial<Record<FeedShow, number>>;
+/** How many there are of each, null where that can't be told. A part that is left out isn't offered. */
+export type FeedCounts = Partial<Record<FeedShow, number | null>>;
 
 interface FeedFiltersProps {
   search: FeedSearch;
@@ -64,7 +64,7 @@ export function FeedFilters({ search, view, counts }: FeedFiltersProps) {
               {t(`toolbar.${part}Filter`)}
               <span
                 className={mergeClasses(
-                  "text-xs tabular-nums",
+                  "text-xs tabular-nums empty:hidden",
                   part === "awaiting" ? "text-feed-status-awaiting-text" : "text-faint",
                 )}
               >

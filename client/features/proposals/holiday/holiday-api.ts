@@ -1,7 +1,7 @@
 import { z } from "zod";
 import { defineMutation } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import { type OfProposal, proposalsPath } from "../proposals-api";
 
 export const holidayActions = ["move", "cancel", "decline", "keep"] as const;
@@ -28,11 +28,6 @@ export const { useMutation: useApproveHolidayChanges } = defineMutation({
   path: ({ proposalId }: OfProposal<{ changes: readonly HolidayChange[] }>) =>
     apiPath`/v1/proposals/${proposalId}/holiday`,
   body: ({ data }) => data,
-  answer: z.object({
-    results: z
-      .unknown()
-      .optional()
-      .transform((results): HolidayResult[] => validItems(results, holidayResultSchema)),
-  }),
+  answer: z.object({ results: answerList(holidayResultSchema) }),
   refreshes: [proposalsPath],
 });

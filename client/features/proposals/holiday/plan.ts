@@ -4,7 +4,7 @@ import { HOLIDAY_CLASH_KIND, type Proposal } from "../proposals-api";
 import { type HolidayAction, type HolidayChange, type HolidayResult, holidayActions } from "./holiday-api";
 
 const text = z.string().catch("");
-const texts = z.array(z.string()).catch([]);
+const texts = listOf(z.string());
 const action = z.enum(holidayActions);
 
 const noteSchema = z.object({

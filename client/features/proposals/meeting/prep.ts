@@ -26,7 +26,7 @@ const exchangeSchema = z.object({
 export type PrepExchange = z.infer<typeof exchangeSchema>;
 
 const promiseSchema = z.object({
-  text,
+  text: z.string().min(1),
   /** "me" where the user owes it. */
   by: z.string().catch("me"),
   due: text,
@@ -36,10 +36,10 @@ const promiseSchema = z.object({
 });
 export type PrepPromise = z.infer<typeof promiseSchema>;
 
-const participantFields = { name: text, address: text, contact_url: link };
+const participantSchema = z.object({ name: text, address: text, contact_url: link });
+const isNamed = (participant: z.infer<typeof participantSchema>) => displayName(participant) !== "";
 
-const personSchema = z.object({
-  ...participantFields,
+const personSchema = participantSchema.extend({
   last: exchangeSchema.optional().catch(undefined),
   promises: listOf(promiseSchema),
   files: listOf(fileSchema),
@@ -47,11 +47,11 @@ const personSchema = z.object({
 export type PrepPerson = z.infer<typeof personSchema>;
 
 const prepSchema = z.object({
-  people: listOf(personSchema).refine((people) => people.length > 0),
+  people: listOf(personSchema.refine(isNamed)).refine((people) => people.length > 0),
   /** Only some of those who take part are listed. */
   collapsed: z.boolean().catch(false),
   total: z.number().catch(0),
-  others: listOf(z.object(participantFields)),
+  others: listOf(participantSchema.refine(isNamed)),
   agenda: listOf(z.string().min(1)),
   files: listOf(fileSchema),
 });

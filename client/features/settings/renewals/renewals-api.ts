@@ -2,7 +2,7 @@ import { z } from "zod";
 import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
-import { validItems } from "~/client/api/valid-items";
+import { answerList } from "~/client/api/valid-items";
 import { RenewalDocumentKind } from "~/client/api/value-sets";
 import type { RenewalKind } from "~/client/shared/renewal-kinds";
 
@@ -29,7 +29,7 @@ export type Renewal = z.infer<typeof renewalSchema>;
 /** The documents that the user is reminded of before they run out. */
 const renewals = defineQuery({
   path: ({ status }: { status: "active" }) => [path, { status }] as const,
-  answer: z.array(z.unknown()).transform((renewals) => validItems(renewals, renewalSchema)),
+  answer: answerList(renewalSchema),
   staleTime: 60_000,
 });
 export const { useQuery: useRenewals } = renewals;
