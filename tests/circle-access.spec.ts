@@ -16,9 +16,9 @@ async function openBoth(page: Page, elsewhere: Page, service: TestService) {
   return {
     circle: id,
     field: page.getByRole("textbox"),
-    async letChat(level: string) {
+    async setLevel(area: string, level: string) {
       await button(elsewhere, "Change Lina Saab's access").click();
-      await elsewhere.getByRole("combobox", { name: "Chat with ORVIK: level" }).click();
+      await elsewhere.getByRole("combobox", { name: `${area}: level` }).click();
       await elsewhere.getByRole("option", { name: level }).click();
       await button(elsewhere, "Save").click();
       await expect(elsewhere.getByText("Access saved").last()).toBeVisible();
@@ -43,7 +43,7 @@ test("a message that the owner's new level closes is refused with a reason, and 
   elsewhere,
   service,
 }) => {
-  const { circle, field, letChat, reachedSpaces } = await openBoth(page, elsewhere, service);
+  const { circle, field, setLevel, reachedSpaces } = await openBoth(page, elsewhere, service);
   service.controls.assistant.plan(say("The kitchen is on time."));
   await field.fill("And the kitchen?");
   await field.press("Enter");
@@ -51,7 +51,7 @@ test("a message that the owner's new level closes is refused with a reason, and 
 
   // The level is lowered while the next message is on its way.
   await page.route("**/messages", async (route) => {
-    if (route.request().method() === "POST") await letChat("Off");
+    if (route.request().method() === "POST") await setLevel("Chat with ORVIK", "Off");
     await route.continue();
   });
   await field.fill("And the warehouse?");
@@ -62,12 +62,21 @@ test("a message that the owner's new level closes is refused with a reason, and 
   await page.unrouteAll({ behavior: "wait" });
 
   service.controls.assistant.plan(say("The warehouse waits for two drawings."));
-  await letChat("Prepare");
+  await setLevel("Chat with ORVIK", "Prepare");
   await page.evaluate(() => dispatchEvent(new Event("visibilitychange")));
   await page.getByRole("link", { name: "And the kitchen?" }).click();
   await button(page, "Retry send").click();
   await expect(page.getByText("The warehouse waits for two drawings.")).toBeVisible();
   expect(reachedSpaces()).toEqual([circle]);
+});
+
+test("a level that is taken away empties the open screen", async ({ page, elsewhere, service }) => {
+  const { circle, setLevel } = await openBoth(page, elsewhere, service);
+  await page.getByRole("link", { name: "Calendar" }).click();
+  await expect(page.getByText("Site visit, Warehouse 14").first()).toBeVisible();
+  await setLevel("Calendar", "Off");
+  await expect(page).toHaveURL(`/feed?circle=${circle}`);
+  await expect(page.getByRole("link", { name: "Calendar" })).toHaveCount(0);
 });
 
 test("whoever is removed while writing is told, and what they go on typing goes nowhere", async ({

@@ -12,14 +12,15 @@ async function openTabs(context: BrowserContext, service: TestService, count: nu
     await expect(page.getByRole("button", { name: /^Account menu/ })).toBeVisible();
     pages.push(page);
   }
-  await expect.poll(() => timesAsked(service, "/v1/events")).toBe(count);
+  await expect.poll(() => timesAsked(service, "/v1/events")).toBe(1);
   const { controls, samplePerson } = service;
   return {
-    async cutStreams() {
-      const isStream = { predicate: (request: { url(): string }) => request.url().endsWith("/v1/events") };
-      const areCut = Promise.all(pages.map((page) => page.waitForEvent("requestfinished", isStream)));
+    pages,
+    async cutStream() {
+      const isStream = (request: { url(): string }) => request.url().endsWith("/v1/events");
+      const isCut = context.waitForEvent("requestfinished", isStream);
       controls.dropStreams();
-      await areCut;
+      await isCut;
     },
     async expectToHearOf(length: number) {
       controls.addLongChat(samplePerson.email, length);
@@ -28,17 +29,20 @@ async function openTabs(context: BrowserContext, service: TestService, count: nu
   };
 }
 
-test("what is done elsewhere appears in every tab, also when it was done while the stream was cut", async ({
+test("what is done elsewhere appears in every tab, also when it was done while nobody listened", async ({
   context,
   service,
 }) => {
-  const { cutStreams, expectToHearOf } = await openTabs(context, service, 2);
+  const { pages, cutStream, expectToHearOf } = await openTabs(context, service, 6);
   await expectToHearOf(3);
-  await cutStreams();
+  await cutStream();
   await expectToHearOf(4);
   service.controls.expireAccessTokens();
-  await cutStreams();
+  await cutStream();
   await expectToHearOf(5);
+  // The first tab listened for all.
+  await pages.shift()?.close();
+  await expectToHearOf(6);
 });
 
 test("a machine that slept notices within seconds that its stream is dead", async ({

@@ -7,33 +7,80 @@ import { runChangeStream } from "./change-stream";
 import { announcedPaths } from "./changing-paths";
 import { useActiveCircleId } from "./circle/active-circle";
 
-/** Keeps what is on screen up with what is done elsewhere. */
+/**
+ * Keeps what is on screen up with what is done elsewhere: by the assistant, in other windows, on other devices. A page that
+ * nobody sees may be put to sleep: it catches up when it is shown.
+ */
 export function useChangeStream(): void {
   const membershipId = useActiveCircleId();
   useEffect(() => {
-    const controller = new AbortController();
-    void runChangeStream(
+    let shown = new AbortController();
+    function follow(hasGap: boolean): void {
+      shown.abort();
+      shown = new AbortController();
+      if (!document.hidden) void followChanges(membershipId, hasGap, shown.signal);
+    }
+    const onVisibilityChange = () => follow(true);
+    follow(false);
+    addEventListener("visibilitychange", onVisibilityChange);
+    return () => {
+      removeEventListener("visibilitychange", onVisibilityChange);
+      shown.abort();
+    };
+  }, [membershipId]);
+}
+
+/**
+ * Each stream keeps one of the few connections that a browser has, and an account may have only a few as well. So of the
+ * pages that are shown one listens and tells the others.
+ */
+async function followChanges(
+  membershipId: string | null,
+  hasGap: boolean,
+  signal: AbortSignal,
+): Promise<void> {
+  const { accountId } = AuthSessionStore.getState();
+  const name = `orvik.changes.${accountId}.${membershipId ?? "own"}`;
+  const paths = membershipId === null ? announcedPaths : [...announcedPaths, "/v1/circles"];
+  const refresh = () => refreshQueries(...paths);
+  const pages = new BroadcastChannel(name);
+  pages.onmessage = refresh;
+  signal.addEventListener("abort", () => pages.close());
+
+  const listen = (hasMissed: boolean) =>
+    runChangeStream(
       {
         circle: membershipId === null ? "own" : { membershipId },
-        onChange: () => refreshQueries(...announcedPaths),
-        signal: controller.signal,
+        hasGap: hasMissed,
+        onChange: () => {
+          refresh();
+          pages.postMessage(null);
+        },
+        signal,
       },
       { ...chatStreamDefaults, sleep: sleepUntilChance },
     );
-    return () => controller.abort();
-  }, [membershipId]);
+  if (!("locks" in navigator)) return listen(hasGap);
+  await navigator.locks.request(name, { ifAvailable: true }, async (isFree) => {
+    if (isFree) await listen(hasGap);
+    else if (hasGap) refresh();
+  });
+  try {
+    // The page that listens may go before this one.
+    await navigator.locks.request(name, { signal }, () => listen(true));
+  } catch (error) {
+    if (!signal.aborted) throw error;
+  }
 }
 
 /** Waits, but no longer than until something speaks for another attempt. */
 async function sleepUntilChance(ms: number, signal: AbortSignal): Promise<void> {
   const chance = new AbortController();
   const wake = () => chance.abort();
-  const whileAsleep = { signal: chance.signal };
   const unsubscribe = AuthSessionStore.subscribe((now, before) => {
     if (now.token !== null && now.token !== before.token) wake();
   });
   const stopWaiting = onServiceBack(wake);
-  addEventListener("visibilitychange", () => document.hidden || wake(), whileAsleep);
   try {
     await abortableDelay(ms, AbortSignal.any([signal, chance.signal]));
   } finally {
