@@ -1,6 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import { holdAnswer } from "./held-answer";
-import { button, composer, enterAsMaya, expectInOrder, signOut, test } from "./journey";
+import { button, composer, enterAsMaya, expectInOrder, test } from "./journey";
 import { plugInMicrophone, refuseMicrophone } from "./microphone";
 import { type TestService, timesAsked } from "./service";
 
@@ -18,38 +17,34 @@ async function openNewChat(page: Page, service: TestService, mode: "message" | "
 const failUpload = ({ controls }: TestService) =>
   controls.fail({ path: "/v1/media", method: "POST", how: { kind: "refuse", status: 503 } });
 
-test("what was said waits in its chat until it has got through, and is sent there", async ({
+test("what didn't get through is sent with the next press, and in its own chat", async ({
   page,
   service,
 }) => {
   const { assistant } = service.controls;
-  const goElsewhere = () => page.getByRole("link", { name: "Lisbon in November" }).click();
   await plugInMicrophone(page);
   await openNewChat(page, service);
   await button(page, "Record a voice message").press("Enter");
   await expect(page.getByText("Speak — ORVIK is listening")).toBeVisible();
   await expect(button(page, "Send voice message")).toBeFocused();
   await expectInOrder(page);
-  await expect(page.getByText("0:06")).toBeVisible();
-  await page.reload();
-  await expect(page.getByText("Recording kept")).toBeVisible();
+  await expect(page.getByText("0:03")).toBeVisible();
 
   failUpload(service);
   await button(page, "Send voice message").press("Enter");
   await expect(notice(page, "Couldn't send the recording.")).toBeVisible();
-  await goElsewhere();
-  await expect(button(page, "Record a voice message")).toBeVisible();
-  await page.getByRole("link", { name: "New chat" }).click();
+  await expect(page.getByText("Recording kept")).toBeVisible();
   assistant.hold();
   await button(page, "Send voice message").press("Enter");
   await expect(page.getByText("Transcribing…")).toBeVisible();
-  await goElsewhere();
+  await page.getByRole("link", { name: "Lisbon in November" }).click();
+  await expect(button(page, "Record a voice message")).toBeVisible();
   assistant.letGo();
   await page.getByRole("link", { name: "Where the Nasser kitchen stands" }).click();
   await button(page, "Transcript").click();
   const sent = message(page, "Where does the Nasser kitchen stand?");
-  // Five seconds were kept, though the recorder's file doesn't say so.
-  await expect(sent).toContainText(/0:0[45]/);
+  // The recorder's file doesn't say how long it is.
+  await expect(sent).toContainText(/0:0[3-9]/);
   await expect(sent.getByRole("slider")).toHaveAttribute("aria-valuenow", "0");
   await expect(composer(page)).toHaveValue("By the way:");
 });
@@ -73,15 +68,16 @@ test("dictation lands behind what is written, also when its first upload fails",
   await expect(composer(page)).toHaveValue("By the way: Where does the Nasser kitchen stand?");
 
   await button(page, "Record a voice message").click();
-  await page.mouse.click(5, 5);
   await button(page, "Stop recording").click();
   await expect(composer(page)).toHaveValue(/ What did Omar send\?$/);
   await expect(composer(page)).toBeFocused();
 
-  await button(page, "Record a voice message").click();
-  await expect(dialog).toBeVisible();
-  await page.keyboard.press("Escape");
-  await expect(button(page, "Record a voice message")).toBeFocused();
+  for (const leave of [() => page.keyboard.press("Escape"), () => page.mouse.click(5, 5)]) {
+    await button(page, "Record a voice message").click();
+    await expect(dialog).toBeVisible();
+    await leave();
+    await expect(button(page, "Record a voice message")).toBeFocused();
+  }
   expect(timesAsked(service, "/v1/media")).toBe(3);
 });
 
@@ -114,11 +110,7 @@ test("after two minutes the microphone is off, and nothing is sent unasked", asy
   expect(timesAsked(service, "/v1/media")).toBe(0);
 });
 
-test("a recording that two tabs offer is sent once, and a full quota is called by its name", async ({
-  context,
-  page,
-  service,
-}) => {
+test("a full quota is called by its name", async ({ page, service }) => {
   await plugInMicrophone(page);
   await openNewChat(page, service);
   const refusal = { kind: "refuse", status: 402, code: "quota_exceeded" } as const;
@@ -126,40 +118,6 @@ test("a recording that two tabs offer is sent once, and a full quota is called b
   await button(page, "Record a voice message").click();
   await button(page, "Send voice message").click();
   await expect(notice(page, "limit")).toBeVisible();
-
-  const other = await context.newPage();
-  await other.goto("/chat");
-  const upload = await holdAnswer(page, "/v1/media");
-  await button(page, "Send voice message").click();
-  await upload.given;
-  await button(other, "Send voice message").click();
-  await expect(other.getByText("Transcribing…")).toBeVisible();
-  upload.release();
-  await expect(button(other, "Record a voice message")).toBeVisible();
-  await expect(page.locator("[data-message]").last()).toContainText("Nasser");
-  expect(timesAsked(service, "/v1/media")).toBe(2);
-});
-
-/** How many recordings the device holds. */
-const keptRecordings = (page: Page) =>
-  page.evaluate(async () => {
-    const answerTo = <Answer>(request: IDBRequest<Answer>) =>
-      new Promise<Answer>((resolve) => {
-        request.onsuccess = () => resolve(request.result);
-      });
-    const database = await answerTo(indexedDB.open("orvik-user-files"));
-    return answerTo(database.transaction("files").objectStore("files").count());
-  });
-
-test("what was said and not sent leaves with its user", async ({ page, service }) => {
-  await plugInMicrophone(page);
-  await openNewChat(page, service);
-  await button(page, "Record a voice message").click();
-  await expect(page.getByText("Speak — ORVIK is listening")).toBeVisible();
-  await page.getByRole("link", { name: "Lisbon in November" }).click();
-  await expect.poll(() => keptRecordings(page)).toBe(1);
-  await signOut(page);
-  await expect.poll(() => keptRecordings(page)).toBe(0);
 });
 
 test("the service tells why there is no text", async ({ page, service }) => {

@@ -6,7 +6,6 @@ const written = { id: "m", role: "user", text: "Hello", at: 0, status: "sent", s
 const state: ChatState = {
   drafts: {},
   conversations: {},
-  speech: {},
   sessions: { known: { ...emptySession, messages: [written] } },
 };
 

@@ -219,22 +219,10 @@ export const chatDraftSchema = z.object({ text: z.string(), mentions: z.array(me
 /** What the user has written and not sent. */
 export type ChatDraft = z.infer<typeof chatDraftSchema>;
 
-export const unsentSpeechSchema = z.object({
-  /** The recording's name among the user's files. */
-  id: z.string(),
-  seconds: z.number(),
-});
-/** What the user has said and not sent. */
-export type UnsentSpeech = z.infer<typeof unsentSpeechSchema> & {
-  /** Whether this page is turning it into text. */
-  isOnItsWay?: boolean;
-};
-
 export interface ChatState {
   /** By conversation or, as long as a new chat has none, by its draft key. */
   sessions: Readonly<Record<string, ChatSession>>;
   drafts: Readonly<Record<string, ChatDraft>>;
-  speech: Readonly<Record<string, UnsentSpeech>>;
   /** The conversations that new chats have become, by draft key. */
   conversations: Readonly<Record<string, string>>;
 }

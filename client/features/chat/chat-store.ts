@@ -3,7 +3,6 @@ import { type CircleScope, currentCircleScope } from "~/client/api/circle-header
 import { isNotFound } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { onUserLeft } from "~/client/base/session";
-import { dropUserFile } from "~/client/base/user-files";
 import { knownHistoryLength, withdrawMessage } from "./chat-api";
 import {
   type CallDecision,
@@ -19,7 +18,6 @@ import {
   sessionOf,
   spaceOf,
   turnStatus,
-  type UnsentSpeech,
 } from "./chat-records";
 import { attemptOn, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
 import { createTurnControls } from "./turn/decide-and-stop";
@@ -49,7 +47,6 @@ interface ChatActions {
   joinRun: (conversationId: string, question: string, runId: string) => void;
   setDraftText: (sessionKey: string, text: string) => void;
   setDraftMentions: (sessionKey: string, mentions: readonly ChatMention[]) => void;
-  setSpeech: (sessionKey: string, speech: UnsentSpeech | undefined) => void;
   /** Drops what the page and the device hold of a chat that was deleted. */
   forgetSession: (sessionKey: string) => void;
 }
@@ -128,12 +125,6 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
-    setSpeech: (sessionKey, said) =>
-      set((state) => {
-        const key = resolveSessionKey(state, sessionKey);
-        const { [key]: _, ...speech } = state.speech;
-        return { speech: said ? { ...speech, [key]: said } : speech };
-      }),
     forgetSession(sessionKey) {
       const attempt = attemptOn(ChatStore, sessionKey);
       if (attempt) endAttempt(attempt);
@@ -141,8 +132,7 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
         const key = resolveSessionKey(state, sessionKey);
         const { [key]: _, ...sessions } = state.sessions;
         const { [key]: __, ...drafts } = state.drafts;
-        const { [key]: ___, ...speech } = state.speech;
-        return { sessions, drafts, speech };
+        return { sessions, drafts };
       });
     },
   };
@@ -158,19 +148,9 @@ keepChats(ChatStore, (sessionKeys, isStart) => {
   }
 });
 
-// A recording is kept as long as its chat has it.
-ChatStore.subscribe(({ speech }, { speech: before }) => {
-  if (speech === before) return;
-  const kept = new Set(Object.values(speech).map(({ id }) => id));
-  for (const { id } of Object.values(before)) if (!kept.has(id)) dropUserFile(id);
-});
-
 /** What a chat is doing. It stays the same while an answer grows. */
 export const useTurnStatus = (sessionKey: string) =>
   ChatStore((state) => turnStatus(sessionOf(state, sessionKey)));
-
-export const speechOf = (state: ChatState, sessionKey: string): UnsentSpeech | undefined =>
-  state.speech[resolveSessionKey(state, sessionKey)];
 
 export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
   state.drafts[resolveSessionKey(state, sessionKey)] ?? noDraft;
@@ -182,7 +162,7 @@ export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
 export function openDraftSession({ isFresh = false, space = currentCircleScope() } = {}): string {
   const prefix = draftsIn(space);
   const state = ChatStore.getState();
-  const left = Object.keys({ ...state.drafts, ...state.speech, ...state.sessions }).findLast(
+  const left = Object.keys({ ...state.drafts, ...state.sessions }).findLast(
     (key) => key.startsWith(prefix) && isLeft(state, key),
   );
   return (!isFresh && left) || prefix + crypto.randomUUID();
@@ -191,9 +171,6 @@ export function openDraftSession({ isFresh = false, space = currentCircleScope()
 /** A chat whose first message is on its way isn't left: it becomes a conversation by itself. */
 function isLeft(state: ChatState, sessionKey: string): boolean {
   const chat = sessionOf(state, sessionKey);
-  const isTouched =
-    chat.messages.length > 0 ||
-    draftOf(state, sessionKey).text.trim() !== "" ||
-    speechOf(state, sessionKey) !== undefined;
+  const isTouched = chat.messages.length > 0 || draftOf(state, sessionKey).text.trim() !== "";
   return isTouched && nextInLine(chat) === undefined;
 }

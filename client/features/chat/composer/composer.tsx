@@ -30,7 +30,7 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
   const hasOwnAccount = useCircleCapability("chat.ownAccount");
   const composer = useComposer({ sessionKey, onSend, canMention: useCircleCapability("chat.mention") });
   const { fieldRef, picker, attachments } = composer;
-  const voice = useVoiceCapture(sessionKey, { message: onSend, dictation: composer.insertText });
+  const voice = useVoiceCapture({ message: onSend, dictation: composer.insertText });
   const isIdle = useTurnStatus(sessionKey) === "idle";
   const drop = useFileDrop(canAttach ? attachments.addFiles : undefined);
 

@@ -13,8 +13,6 @@ import {
   chatTurnSchema,
   emptySession,
   type RunActivityEntry,
-  type UnsentSpeech,
-  unsentSpeechSchema,
 } from "../chat-records";
 import type { ChatStateStore } from "./attempts";
 import { inOrder } from "./state-changes";
@@ -27,7 +25,7 @@ import { inOrder } from "./state-changes";
 /** How often an answer that grows is written. */
 const growthWriteMs = 1000;
 
-export const noChats: ChatState = { sessions: {}, drafts: {}, speech: {}, conversations: {} };
+export const noChats: ChatState = { sessions: {}, drafts: {}, conversations: {} };
 
 /**
  * Keeps the chats on the device for the signed-in user, in step with the other tabs. `onChats` is told which ones have
@@ -89,7 +87,6 @@ export function keepChats(
 const recordPrefix = "orvik-chat:";
 const turnItem = "turn";
 const draftItem = "draft";
-const speechItem = "speech";
 
 const isChatRecord = (key: string): boolean => key.startsWith(recordPrefix);
 
@@ -103,29 +100,26 @@ function placeOf(key: string): { sessionKey: string; item: string } {
 
 /* Writing */
 
-type RecordValue = ChatLocalMessage | ChatTurn | ChatDraft | UnsentSpeech;
+type RecordValue = ChatLocalMessage | ChatTurn | ChatDraft;
 
-function recordsOf({ sessions, drafts, speech }: ChatState, sessionKey: string): Map<string, RecordValue> {
+function recordsOf({ sessions, drafts }: ChatState, sessionKey: string): Map<string, RecordValue> {
   const { messages, turn } = sessions[sessionKey] ?? emptySession;
   const draft = drafts[sessionKey];
-  const said = speech[sessionKey];
   const records = new Map<string, RecordValue>(messages.map((message) => [message.id, message]));
   if (turn) records.set(turnItem, turn);
   if (draft?.text) records.set(draftItem, draft);
-  if (said) records.set(speechItem, said);
   return records;
 }
 
 /** The records that a change of the chats has made old, each with whether only its answer has grown. */
 function* changedRecords(state: ChatState, before: ChatState): Generator<{ key: string; isLonger: boolean }> {
-  const sessionKeys = [state, before].flatMap(({ sessions, drafts, speech }) =>
-    Object.keys({ ...sessions, ...drafts, ...speech }),
+  const sessionKeys = [state, before].flatMap(({ sessions, drafts }) =>
+    Object.keys({ ...sessions, ...drafts }),
   );
   for (const sessionKey of new Set(sessionKeys)) {
     const isSame =
       state.sessions[sessionKey] === before.sessions[sessionKey] &&
-      state.drafts[sessionKey] === before.drafts[sessionKey] &&
-      state.speech[sessionKey] === before.speech[sessionKey];
+      state.drafts[sessionKey] === before.drafts[sessionKey];
     if (isSame) continue;
     const records = recordsOf(state, sessionKey);
     const earlier = recordsOf(before, sessionKey);
@@ -190,7 +184,6 @@ const untouchedDrafts = new WeakSet<ChatDraft>();
 function withRecords(state: ChatState, keys: readonly string[]): Partial<ChatState> {
   const sessions = { ...state.sessions };
   const drafts = { ...state.drafts };
-  let { speech } = state;
   for (const key of keys) {
     const { sessionKey, item } = placeOf(key);
     const value = readUserValue(key);
@@ -201,10 +194,6 @@ function withRecords(state: ChatState, keys: readonly string[]): Partial<ChatSta
       const draft = chatDraftSchema.safeParse(value).data ?? { text: "", mentions: [] };
       untouchedDrafts.add(draft);
       drafts[sessionKey] = draft;
-    } else if (item === speechItem) {
-      const { [sessionKey]: known, ...others } = speech;
-      const said = unsentSpeechSchema.safeParse(value).data;
-      if (said?.id !== known?.id) speech = said ? { ...others, [sessionKey]: said } : others;
     } else if (item === turnItem) {
       sessions[sessionKey] = { ...chat, messages, turn: chatTurnSchema.safeParse(value).data };
     } else {
@@ -216,7 +205,7 @@ function withRecords(state: ChatState, keys: readonly string[]): Partial<ChatSta
   for (const [sessionKey, chat] of Object.entries(sessions)) {
     if (chat !== state.sessions[sessionKey]) sessions[sessionKey] = inShape(chat);
   }
-  return { sessions, drafts, speech };
+  return { sessions, drafts };
 }
 
 /** Records come one by one: a turn counts only while its message is on its way. */

@@ -1,7 +1,7 @@
 /** What another tab writes takes a moment to arrive. */
 export const settleMs = 200;
 
-/** Does something with a chat or a recording while no other tab does. `isHeld` is false if one does and nobody waits. */
+/** Does something with a chat while no other tab does. `isHeld` is false if one does and nobody waits. */
 export async function inOneTab<Result>(
   name: string,
   options: LockOptions,

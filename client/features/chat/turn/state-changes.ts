@@ -219,16 +219,14 @@ export function inOrder(messages: readonly ChatLocalMessage[]): ChatLocalMessage
   return messages.toSorted((a, b) => placeOf(a) - placeOf(b) || isAnswer(a) - isAnswer(b));
 }
 
-/** A new chat has become a conversation. What the user has typed or said meanwhile goes along. */
+/** A new chat has become a conversation. What the user has typed meanwhile goes along. */
 export function moveDraft(state: ChatState, draftKey: string, conversationId: string): Partial<ChatState> {
   const { [draftKey]: chat = emptySession, ...sessions } = state.sessions;
   const { [draftKey]: draft, ...drafts } = state.drafts;
-  const { [draftKey]: said, ...speech } = state.speech;
   return {
     conversations: { ...state.conversations, [draftKey]: conversationId },
     sessions: { ...sessions, [conversationId]: chat },
     drafts: draft ? { ...drafts, [conversationId]: draft } : drafts,
-    speech: said ? { ...speech, [conversationId]: said } : speech,
   };
 }
 

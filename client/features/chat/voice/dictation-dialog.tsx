@@ -45,10 +45,6 @@ const DictationPanel = memo(
       <DialogContent
         showCloseButton={false}
         className="max-w-dialog-sm"
-        onInteractOutside={(event) => {
-          // A press beside it is easily made, and somebody is speaking.
-          if (phase !== "kept") event.preventDefault();
-        }}
         onCloseAutoFocus={(event) => {
           if (isListening || phase === "limit") return;
           event.preventDefault();

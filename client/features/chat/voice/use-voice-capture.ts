@@ -1,87 +1,70 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { useVoiceInputMode } from "~/client/api/preference-settings";
-import { AuthSessionStore } from "~/client/base/session";
-import { keepUserFile } from "~/client/base/user-files";
-import type { UnsentSpeech } from "../chat-records";
-import { ChatStore, speechOf } from "../chat-store";
-import { inOneTab } from "../turn/one-tab";
 import { type SpeechTakers, sendSpeech } from "./send-speech";
-import { showMicrophoneFailure } from "./voice-failures";
-import {
-  startVoiceRecording,
-  VOICE_RECORDING_LIMIT_SECONDS,
-  type VoiceClip,
-  type VoiceRecording,
-} from "./voice-recording";
+import { showMicrophoneFailure, showUploadFailure } from "./voice-failures";
+import { startVoiceRecording, VOICE_RECORDING_LIMIT_SECONDS, type VoiceRecording } from "./voice-recording";
 
-/** What can be seen of speech. At the limit, and kept from earlier, it waits for the user to send or drop it. */
+/** What can be seen of speech. At the limit, and when it couldn't be sent, it waits for the user to send or drop it. */
 export type VoicePhase = "recording" | "limit" | "kept" | "transcribing";
 
-interface Capture {
+interface Speech {
   wish: AbortController;
   /** There once the microphone has opened. */
   recording?: VoiceRecording;
-  /** Resolves when nothing more will be recorded. */
-  ended?: Promise<unknown>;
+  phase?: VoicePhase;
 }
 
 /** Speech in a chat: recorded here, then sent as a message or turned into text. */
-export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
+export function useVoiceCapture(takers: SpeechTakers) {
   const { mode } = useVoiceInputMode();
-  const speech = ChatStore((state) => speechOf(state, sessionKey));
-  const [capture, setCapture] = useState<Capture | null>(null);
+  const [speech, setSpeech] = useState<Speech | null>(null);
   const [isInDialog, setInDialog] = useState(false);
-  const { setSpeech } = ChatStore.getState();
-  const phase = phaseOf(capture, speech);
 
   async function begin() {
-    const { accountId } = AuthSessionStore.getState();
-    const id = crypto.randomUUID();
     const wish = new AbortController();
-    function keep({ blob, seconds }: VoiceClip) {
-      if (AuthSessionStore.getState().accountId !== accountId) return;
-      keepUserFile(id, blob);
-      setSpeech(sessionKey, { id, seconds });
-    }
     setInDialog(mode === "dictation");
-    setCapture({ wish });
+    setSpeech({ wish });
     try {
-      const recording = await startVoiceRecording({ signal: wish.signal, onClip: keep });
-      // Another tab may offer what was said so far: it doesn't send half of it.
-      const ended = inOneTab(id, {}, () => recording.ended);
-      setCapture({ wish, recording, ended });
-      await ended;
+      const recording = await startVoiceRecording(wish.signal);
+      setSpeech({ wish, recording, phase: "recording" });
+      await recording.ended;
+      if (wish.signal.aborted) return;
+      const phase = recording.elapsedSeconds() < VOICE_RECORDING_LIMIT_SECONDS ? "kept" : "limit";
+      setSpeech((now) => (now?.phase === "recording" ? { ...now, phase } : now));
     } catch (error) {
-      if (!wish.signal.aborted) showMicrophoneFailure(error);
+      if (wish.signal.aborted) return;
+      showMicrophoneFailure(error);
+      setSpeech(null);
     }
-    setCapture(null);
   }
 
   async function finish() {
-    void capture?.recording?.end();
-    await capture?.ended;
-    const said = speechOf(ChatStore.getState(), sessionKey);
-    if (said && !said.isOnItsWay) await sendSpeech(sessionKey, said, mode, takers);
+    if (!speech?.recording) return;
+    setSpeech({ ...speech, phase: "transcribing" });
+    try {
+      await sendSpeech(await speech.recording.end(), mode, takers);
+      setSpeech(null);
+    } catch (error) {
+      showUploadFailure(error);
+      setSpeech({ ...speech, phase: "kept" });
+    }
   }
 
   function cancel() {
-    capture?.wish.abort();
-    setSpeech(sessionKey, undefined);
+    speech?.wish.abort();
+    setSpeech(null);
   }
 
-  // Nobody is recorded on another screen. What they have said until then waits here.
-  const leave = useEffectEvent(() => {
-    if (capture?.recording) void capture.recording.end();
-    else capture?.wish.abort();
-  });
+  // Nobody is recorded on another screen.
+  const leave = useEffectEvent(() => speech?.wish.abort());
   useEffect(() => () => leave(), []);
 
   return {
     mode,
-    phase,
+    phase: speech?.phase,
     isInDialog,
-    isOpening: capture !== null && phase === undefined,
-    readSeconds: capture?.recording?.elapsedSeconds ?? (() => speech?.seconds ?? 0),
+    isOpening: speech !== null && speech.phase === undefined,
+    readSeconds: speech?.recording?.elapsedSeconds ?? (() => 0),
     begin,
     finish,
     cancel,
@@ -90,10 +73,3 @@ export function useVoiceCapture(sessionKey: string, takers: SpeechTakers) {
   };
 }
 export type VoiceCapture = ReturnType<typeof useVoiceCapture>;
-
-function phaseOf(capture: Capture | null, speech: UnsentSpeech | undefined): VoicePhase | undefined {
-  if (capture) return capture.recording && "recording";
-  if (!speech) return undefined;
-  if (speech.isOnItsWay) return "transcribing";
-  return speech.seconds < VOICE_RECORDING_LIMIT_SECONDS ? "kept" : "limit";
-}
