@@ -9,8 +9,9 @@ import { Spinner } from "~/client/ui/spinner";
 import { isOwnersTurn } from "./approvals/owners-calls";
 import { sessionOf } from "./chat-records";
 import { ChatStore, useTurnStatus } from "./chat-store";
-import { composerFieldId } from "./composer/composer-field";
 import type { useComposer } from "./use-composer";
+
+export const composerFieldId = "chat-composer";
 
 interface ComposerFieldProps extends ComponentProps<"textarea"> {
   composer: ReturnType<typeof useComposer>;
@@ -24,6 +25,7 @@ export function ComposerField({ composer, className, ...props }: ComposerFieldPr
     <textarea
       ref={fieldRef}
       id={composerFieldId}
+      data-focus-next
       rows={1}
       // An empty field has no text to go by: its placeholder runs as the page does.
       dir={text ? "auto" : undefined}

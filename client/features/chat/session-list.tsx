@@ -100,6 +100,7 @@ function SessionRow({ session, isMembers, onNavigate }: SessionRowProps) {
         to={screenPaths.chatSession}
         params={{ sessionId: session.id }}
         onClick={onNavigate}
+        data-focus-next
         activeProps={{ className: "bg-surface-hover font-medium text-foreground" }}
         inactiveProps={{ className: "text-muted" }}
         className={mergeClasses(

@@ -17,11 +17,6 @@ interface PreSendFindingsProps {
   errorKey?: TextKey | null | undefined;
 }
 
-/** A finding that is mended goes, and hands a focus within it to the card. */
-const leaveToSurroundings = (row: HTMLLIElement) => () => {
-  if (row.contains(document.activeElement)) row.closest<HTMLElement>("[tabindex='-1']")?.focus();
-};
-
 /** What the check before sending has found, and how to mend it. */
 export function PreSendFindings({ findings, onFix, busy, isLocked = false, errorKey }: PreSendFindingsProps) {
   const { t } = useTranslation("chat");
@@ -39,11 +34,7 @@ export function PreSendFindings({ findings, onFix, busy, isLocked = false, error
     <div className="flex w-full flex-col gap-2">
       <ul aria-label={t("preSend.label")} className="flex flex-col gap-2">
         {findings.map((finding) => (
-          <li
-            key={finding.id}
-            ref={leaveToSurroundings}
-            className="flex flex-wrap items-center gap-x-3 gap-y-1.5 text-sm"
-          >
+          <li key={finding.id} className="flex flex-wrap items-center gap-x-3 gap-y-1.5 text-sm">
             <TriangleAlert aria-hidden className="size-4 shrink-0 text-feed-status-awaiting" />
             <span dir="auto" className="aligned-as-around min-w-0 flex-1 basis-56">
               {revealInText(finding.message)}

@@ -5,7 +5,6 @@ import { Button } from "~/client/ui/button";
 import { Spinner } from "~/client/ui/spinner";
 import { useReadable } from "~/client/ui/stray-presses";
 import type { CallDecision, PendingApproval } from "../chat-records";
-import { leaveToComposer } from "../composer/composer-field";
 import { ApprovalCallCard, type FindingFixes, type OwnersNote } from "./approval-card";
 import { ApprovalConfirmDialog } from "./approval-confirm-dialog";
 import { useApprovalDecisions } from "./use-approvals";
@@ -50,7 +49,6 @@ export function ApprovalPanel({
   if (pending.length === 0) return null;
   return (
     <section
-      ref={leaveToComposer}
       aria-label={title}
       aria-busy={submitting}
       className="w-full overflow-hidden rounded-2xl bg-surface-raised ring-1 ring-feed-status-awaiting/45"

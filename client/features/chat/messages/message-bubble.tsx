@@ -15,7 +15,6 @@ import { Skeleton } from "~/client/ui/skeleton";
 import { ChatApprovals } from "../approvals/chat-approvals";
 import type { ChatLocalMessage, ChatMention, ChatTurn } from "../chat-records";
 import { ChatStore } from "../chat-store";
-import { moveOnToComposer } from "../composer/composer-field";
 import { RunStatusLine } from "../narration/run-status-line";
 import { RunTrace } from "../narration/run-trace";
 import { SentAttachments } from "./sent-attachments";
@@ -159,15 +158,7 @@ function MessageStatus({
     </p>
   );
   const action = (label: string, act: (messageId: string) => void, className?: string) => (
-    <Button
-      variant="link"
-      size="sm"
-      className={mergeClasses("h-7 px-1", className)}
-      onClick={(event) => {
-        act(id);
-        moveOnToComposer(event);
-      }}
-    >
+    <Button variant="link" size="sm" className={mergeClasses("h-7 px-1", className)} onClick={() => act(id)}>
       {label}
     </Button>
   );

@@ -10,7 +10,6 @@ import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { useSurface } from "~/client/shared/surface";
 import { Button } from "~/client/ui/button";
 import type { ChatSuggestion } from "../chat-records";
-import { moveOnToComposer } from "../composer/composer-field";
 import type { SendMessage } from "../use-composer";
 import type { NextSteps } from "./use-message-list";
 
@@ -66,10 +65,7 @@ const ReplyChip = ({ label, text, onSend }: { label: string; text: string; onSen
     className="max-w-full rounded-full font-normal"
     title={text}
     aria-description={text === label ? undefined : text}
-    onClick={(event) => {
-      onSend(text, [], []);
-      moveOnToComposer(event);
-    }}
+    onClick={() => onSend(text, [], [])}
   >
     <Reply aria-hidden />
     <bdi className="truncate">{label}</bdi>

@@ -5,7 +5,6 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import type { ChatTurn } from "../chat-records";
-import { moveOnToComposer } from "../composer/composer-field";
 import { formatElapsed, runStatusText } from "./narration";
 import { ReasoningPanel } from "./reasoning-panel";
 
@@ -34,10 +33,7 @@ export function RunStatusLine({ turn, onStop }: { turn: ChatTurn; onStop: () => 
           size="sm"
           className="h-7 gap-1.5 px-2 text-muted"
           busy={isCancelling}
-          onClick={(event) => {
-            onStop();
-            moveOnToComposer(event);
-          }}
+          onClick={onStop}
         >
           <Square aria-hidden className="size-2.5! fill-current" />
           {t(isCancelling ? "run.cancelling" : "run.stop")}

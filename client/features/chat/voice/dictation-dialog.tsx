@@ -3,7 +3,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { Dialog, DialogContent, DialogDescription, DialogTitle } from "~/client/ui/dialog";
-import { composerFieldId } from "../composer/composer-field";
+import { composerFieldId } from "../composer-controls";
 import { ChatOrb } from "./chat-orb";
 import { RecordedTime } from "./recorded-time";
 import type { VoiceCapture, VoicePhase } from "./use-voice-capture";

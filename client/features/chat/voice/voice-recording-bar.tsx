@@ -1,9 +1,7 @@
 import { ArrowUp, Check, X } from "lucide-react";
-import { useEffect, useLayoutEffect, useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
-import { composerFieldId } from "../composer/composer-field";
 import { RecordedTime } from "./recorded-time";
 import type { VoiceCapture, VoicePhase } from "./use-voice-capture";
 
@@ -29,7 +27,6 @@ export function VoiceRecordingBar({ voice, phase }: VoiceRecordingBarProps) {
   const { t } = useTranslation("voice");
   const { icon, label } = finishLooks[voice.mode];
   const isOnItsWay = phase === "transcribing";
-  const finishButton = useFocusInPlaceOfControls();
   const round = { size: "icon-md", className: "rounded-full" } as const;
   return (
     <div className="flex items-center gap-1 ps-5 pe-2 pb-2 text-subtitle">
@@ -56,7 +53,7 @@ export function VoiceRecordingBar({ voice, phase }: VoiceRecordingBarProps) {
       />
       <IconButton
         {...round}
-        ref={finishButton}
+        data-focus-next
         icon={icon}
         label={t(label)}
         busy={isOnItsWay}
@@ -64,20 +61,4 @@ export function VoiceRecordingBar({ voice, phase }: VoiceRecordingBarProps) {
       />
     </div>
   );
-}
-
-/** The controls take the focus along when they go, and so would the bar. */
-function useFocusInPlaceOfControls() {
-  const ref = useRef<HTMLButtonElement>(null);
-  useEffect(() => {
-    if (document.activeElement === document.body) ref.current?.focus();
-  }, []);
-  useLayoutEffect(
-    () => () => {
-      const isUsedByKeyboard = ref.current?.parentElement?.querySelector(":focus-visible");
-      if (isUsedByKeyboard) document.getElementById(composerFieldId)?.focus();
-    },
-    [],
-  );
-  return ref;
 }
