@@ -1,6 +1,5 @@
 import { Link } from "@tanstack/react-router";
 import { Check, CircleAlert, Hand, type LucideIcon, X, Zap } from "lucide-react";
-import type { MouseEvent } from "react";
 import { showFailure } from "~/client/api/notices";
 import { screenPaths } from "~/client/base/paths";
 import { CardControl } from "~/client/features/proposals/card-frame";
@@ -140,20 +139,13 @@ const statusLooks: Record<DigestItem["status"], { icon: LucideIcon; colours: str
   done: { icon: Check, colours: "bg-feed-status-done-bg text-feed-status-done-text" },
 };
 
-/** Whoever goes through the list by keyboard goes on where a row has left. */
-function focusNeighbour(element: Element): void {
-  const row = element.closest("li");
-  (row?.nextElementSibling ?? row?.previousElementSibling)?.querySelector("button")?.focus();
-}
-
 function DigestItemRow({ item: { task, status, source } }: { item: DigestItem }) {
   const { t } = useTranslation("feed");
   const { editTasks } = useTaskCapabilities();
   const { icon: Icon, colours } = statusLooks[status];
   const summary = task.summary?.trim();
 
-  function remove({ currentTarget }: MouseEvent) {
-    focusNeighbour(currentTarget);
+  function remove() {
     doLater(removalOf(task.id), {
       run: (request) => deleteTask({ taskId: task.id }, request),
       onFailure: (error) => void showFailure(error, "feed:proactivity.clearFailed"),
@@ -186,6 +178,7 @@ function DigestItemRow({ item: { task, status, source } }: { item: DigestItem })
           icon={X}
           label={t("proactivity.dismiss", { title: task.title })}
           className="-me-2"
+          data-focus-next
           onClick={remove}
         />
       )}

@@ -35,12 +35,13 @@ interface CardBoxProps extends ComponentProps<"article"> {
 
 /**
  * What every card of the feed stands in. It measures itself: whatever depends on the room asks for the card's own
- * width by container queries. Lists move the focus here when a card goes.
+ * width by container queries.
  */
 export function CardBox({ label, weight = "calm", className, ...props }: CardBoxProps) {
   return (
     <article
       data-card
+      data-focus-next
       tabIndex={-1}
       aria-label={label}
       className={mergeClasses(

@@ -51,6 +51,7 @@ export function EventRow({ event, onEdit }: EventRowProps) {
       {isOpenable ? (
         <button
           type="button"
+          data-focus-next
           aria-label={t("event.edit", { title })}
           onClick={edit}
           className={mergeClasses(focusRingClass, "min-w-0 flex-1 rounded-sm text-start")}

@@ -14,6 +14,7 @@ export const TaskRow = memo(function TaskRow({ task }: { task: Task }) {
   return (
     <article
       data-card
+      data-focus-next
       tabIndex={-1}
       aria-label={task.title}
       className="relative flex min-h-15 flex-col gap-x-3 gap-y-1 rounded-xl px-4 py-2 outline-ring-focus hover:bg-surface-hover focus-visible:outline-2 md:flex-row md:items-center"

@@ -1,5 +1,5 @@
 import { CalendarClock, CheckCheck, ListTodo } from "lucide-react";
-import { type ReactNode, useId, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useId } from "react";
 import {
   formatCalendarDay,
   formatLongWeekday,
@@ -82,10 +82,9 @@ function WrapupRow({ title, state, children }: WrapupRowProps) {
   const { t } = useTranslation("feed");
   const id = useId();
   const isDone = state.status === "done";
-  const row = useFocusAfterPress(isDone);
   if (isDone) {
     return (
-      <li ref={row} tabIndex={-1} className={mergeClasses(focusRingClass, "rounded-sm")}>
+      <li tabIndex={-1} className={mergeClasses(focusRingClass, "rounded-sm")}>
         <p role="status" className="wrap-anywhere text-muted">
           {t("wrapup.outcomeLine", { title: isolated(title), outcome: outcomeText(state.outcome, t) })}
         </p>
@@ -93,7 +92,7 @@ function WrapupRow({ title, state, children }: WrapupRowProps) {
     );
   }
   return (
-    <li className="flex flex-wrap items-center gap-x-4 gap-y-1.5">
+    <li tabIndex={-1} className="flex flex-wrap items-center gap-x-4 gap-y-1.5">
       <div className="min-w-0 flex-1 basis-56">
         <p id={id} className="wrap-anywhere">
           <bdi>{title}</bdi>
@@ -109,17 +108,6 @@ function WrapupRow({ title, state, children }: WrapupRowProps) {
       </span>
     </li>
   );
-}
-
-/** The buttons go when their work is done: whoever pressed one stays in its row. */
-function useFocusAfterPress(isDone: boolean) {
-  const row = useRef<HTMLLIElement>(null);
-  const wasDone = useRef(isDone);
-  useLayoutEffect(() => {
-    if (isDone && !wasDone.current && document.activeElement === document.body) row.current?.focus();
-    wasDone.current = isDone;
-  }, [isDone]);
-  return row;
 }
 
 const outcomeText = (outcome: WrapupOutcome, t: Translate<"feed">): string =>

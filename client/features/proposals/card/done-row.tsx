@@ -18,6 +18,7 @@ export function DoneRow({ label, heading, children, actions }: DoneRowProps) {
   return (
     <article
       data-card
+      data-focus-next
       tabIndex={-1}
       aria-label={label}
       className="flex min-h-15 flex-wrap items-center gap-x-3 rounded-2xl px-4 py-2 outline-ring-focus ring-1 ring-border-subtle ring-inset focus-visible:outline-2"

@@ -2,7 +2,6 @@ import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 import { scrollerAround } from "~/client/ui/scroller-around";
 
 const cardSelector = "[data-card]";
-const layerSelector = "[role=menu], [role=dialog], [role=alertdialog]";
 /** Long enough to see that another card has come under the pointer. */
 const noticeMs = 700;
 
@@ -16,8 +15,8 @@ interface Hold {
 }
 
 /**
- * Keeps still what the pointer or the focus rests on, while other cards come and go. Where the card itself goes, the
- * focus moves on to the next one, and a press that was meant for it doesn't hit whatever took its place.
+ * Keeps still what the pointer or the focus rests on, while other cards come and go. Where the card itself goes, a
+ * press that was meant for it doesn't hit whatever took its place.
  */
 export function useSteadyCards(
   listRef: RefObject<HTMLElement | null>,
@@ -26,7 +25,6 @@ export function useSteadyCards(
 ): void {
   const pointer = useRef<{ x: number; y: number }>(null);
   const hold = useRef<Hold>(null);
-  const focused = useRef<{ card: HTMLElement; place: number }>(null);
   const deafUntil = useRef(0);
 
   useEffect(() => {
@@ -60,18 +58,7 @@ export function useSteadyCards(
       "focusin",
       ({ target }) => {
         const card = cardAt(target);
-        if (!card) return;
-        focused.current = { card, place: cardsOf(list).indexOf(card) };
-        if (!pointer.current) grasp(card);
-      },
-      { signal },
-    );
-    list.addEventListener(
-      "focusout",
-      ({ relatedTarget }) => {
-        // An element that goes leaves the focus to nobody, and a menu or dialog of the card gives it back.
-        const isLent = relatedTarget instanceof Element && relatedTarget.closest(layerSelector);
-        if (relatedTarget && !isLent) focused.current = null;
+        if (card && !pointer.current) grasp(card);
       },
       { signal },
     );
@@ -118,13 +105,5 @@ export function useSteadyCards(
         hold.current = { card: under, top: under.getBoundingClientRect().top };
       }
     }
-    const last = focused.current;
-    if (last && !last.card.isConnected && document.activeElement === document.body) {
-      const cards = cardsOf(list);
-      focused.current = null;
-      (cards[last.place] ?? cards.at(-1))?.focus();
-    }
   });
 }
-
-const cardsOf = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>(cardSelector)];
