@@ -1,5 +1,4 @@
-import { useRouter } from "@tanstack/react-router";
-import { type ReactNode, type RefObject, useEffect, useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import { CircleContextStrip } from "~/client/features/circles/circle-context-strip";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { AmbientBackground } from "~/client/ui/ambient-background";
@@ -26,7 +25,6 @@ export function AppFrame({ children }: { children: ReactNode }) {
   const mainRef = useRef<HTMLElement>(null);
   const sidebar = useSidebarState();
   const insets = usePlatformInsets();
-  useFocusOnArrival(mainRef);
   return (
     <div className="flex h-dvh flex-col bg-surface-app">
       {/* The notice itself lies over the top edge of the window; this keeps the frame from beginning under it. */}
@@ -71,18 +69,5 @@ export function AppFrame({ children }: { children: ReactNode }) {
         </main>
       </div>
     </div>
-  );
-}
-
-/** Whoever came by something that has gone with the screen before, such as a card, goes on in the new one. */
-function useFocusOnArrival(mainRef: RefObject<HTMLElement | null>): void {
-  const router = useRouter();
-  useEffect(
-    () =>
-      router.subscribe("onRendered", ({ fromLocation, pathChanged }) => {
-        const isLost = document.activeElement === document.body;
-        if (fromLocation && pathChanged && isLost) mainRef.current?.focus({ preventScroll: true });
-      }),
-    [router, mainRef],
   );
 }

@@ -72,7 +72,6 @@ interface AttachmentProps {
 function Attachment({ file, onChange }: AttachmentProps) {
   const { t } = useTranslation("support");
   const inputRef = useRef<HTMLInputElement>(null);
-  const buttonRef = useRef<HTMLButtonElement>(null);
   function take({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
     const [chosen] = input.files ?? [];
     // Emptied, the field tells also of the same file chosen again.
@@ -82,7 +81,7 @@ function Attachment({ file, onChange }: AttachmentProps) {
   return (
     <div className="flex items-center gap-2">
       <Button
-        ref={buttonRef}
+        data-focus-next
         type="button"
         variant="outline"
         size="sm"
@@ -107,10 +106,7 @@ function Attachment({ file, onChange }: AttachmentProps) {
             label={t("bug.removeFile")}
             variant="ghost"
             size="icon-sm"
-            onClick={() => {
-              onChange(null);
-              buttonRef.current?.focus();
-            }}
+            onClick={() => onChange(null)}
           />
         </>
       )}

@@ -1,5 +1,5 @@
 import { Trash2, Upload } from "lucide-react";
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { type Profile, useUpdateMe, useUploadAvatar } from "~/client/api/me";
 import { showFailure } from "~/client/api/notices";
 import type { KeyIn } from "~/client/i18n/catalogue";
@@ -44,7 +44,6 @@ function useAvatarEditor() {
 export function AvatarSettings({ profile }: { profile: Profile }) {
   const { t } = useTranslation("settings");
   const { problem, isUploading, isBusy, choose, remove } = useAvatarEditor();
-  const uploadButton = useRef<HTMLButtonElement>(null);
   return (
     <div className="mb-7 flex items-center gap-4">
       <ProfileAvatar profile={profile} className="size-14 text-xl" />
@@ -59,7 +58,7 @@ export function AvatarSettings({ profile }: { profile: Profile }) {
         )}
       </div>
       <FileButton
-        ref={uploadButton}
+        data-focus-next
         icon={Upload}
         label={t(isUploading ? "profile.avatarUploading" : "profile.avatarUpload")}
         isLabelShown
@@ -78,10 +77,7 @@ export function AvatarSettings({ profile }: { profile: Profile }) {
           size="icon-md"
           aria-disabled={isBusy}
           className="-me-2 text-danger-text"
-          onClick={() => {
-            uploadButton.current?.focus();
-            remove();
-          }}
+          onClick={remove}
         />
       )}
     </div>

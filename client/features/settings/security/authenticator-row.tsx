@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from "react";
+import { useState } from "react";
 import { useTwoFactorStatus } from "~/client/features/auth/use-two-factor-status";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
@@ -14,30 +14,18 @@ export function AuthenticatorRow() {
   const status = useTwoFactorStatus();
   const [flow, setFlow] = useState<AuthenticatorFlow>("set-up");
   const [isOpen, setOpen] = useState(false);
-  const controlsRef = useRef<HTMLDivElement>(null);
-  const openerRef = useRef<HTMLButtonElement>(null);
 
-  function open(chosen: AuthenticatorFlow, opener: HTMLButtonElement): void {
-    openerRef.current = opener;
+  function open(chosen: AuthenticatorFlow): void {
     setFlow(chosen);
     setOpen(true);
   }
 
-  function returnFocus(): void {
-    // The button that opened the dialog may be gone with what the dialog changed.
-    const opener = openerRef.current?.isConnected ? openerRef.current : null;
-    (opener ?? controlsRef.current?.querySelector("button"))?.focus();
-  }
-
   return (
     <SettingsRow label={t("security.authenticatorLabel")} description={<Description status={status} />}>
-      <AuthenticatorControls status={status} open={open} controlsRef={controlsRef} />
-      <AuthenticatorDialog
-        flow={flow}
-        isOpen={isOpen}
-        onClose={() => setOpen(false)}
-        returnFocus={returnFocus}
-      />
+      <div className="flex flex-wrap items-center gap-2">
+        <AuthenticatorControls status={status} open={open} />
+      </div>
+      <AuthenticatorDialog flow={flow} isOpen={isOpen} onClose={() => setOpen(false)} />
     </SettingsRow>
   );
 }
@@ -52,19 +40,10 @@ function Description({ status }: { status: AuthenticatorStatus }) {
 
 interface AuthenticatorControlsProps {
   status: AuthenticatorStatus;
-  open: (flow: AuthenticatorFlow, opener: HTMLButtonElement) => void;
-  controlsRef: RefObject<HTMLDivElement | null>;
+  open: (flow: AuthenticatorFlow) => void;
 }
 
-function AuthenticatorControls({ status, open, controlsRef }: AuthenticatorControlsProps) {
-  return (
-    <div ref={controlsRef} className="flex flex-wrap items-center gap-2">
-      <ControlsFor status={status} open={open} />
-    </div>
-  );
-}
-
-function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "controlsRef">) {
+function AuthenticatorControls({ status, open }: AuthenticatorControlsProps) {
   const { t } = useTranslation("settings");
   if (status.status === "pending") {
     return <Spinner aria-hidden={false} role="img" aria-label={t("security.authenticatorChecking")} />;
@@ -79,32 +58,17 @@ function ControlsFor({ status, open }: Omit<AuthenticatorControlsProps, "control
   }
   if (status.state.status === "off") {
     return (
-      <Button
-        type="button"
-        variant="outline"
-        size="sm"
-        onClick={({ currentTarget }) => open("set-up", currentTarget)}
-      >
+      <Button type="button" variant="outline" size="sm" data-focus-next onClick={() => open("set-up")}>
         {t("security.authenticatorSetUp")}
       </Button>
     );
   }
   return (
     <>
-      <Button
-        type="button"
-        variant="outline"
-        size="sm"
-        onClick={({ currentTarget }) => open("new-codes", currentTarget)}
-      >
+      <Button type="button" variant="outline" size="sm" data-focus-next onClick={() => open("new-codes")}>
         {t("security.authenticatorNewCodes")}
       </Button>
-      <Button
-        type="button"
-        variant="outline"
-        size="sm"
-        onClick={({ currentTarget }) => open("turn-off", currentTarget)}
-      >
+      <Button type="button" variant="outline" size="sm" data-focus-next onClick={() => open("turn-off")}>
         {t("security.authenticatorTurnOff")}
       </Button>
     </>

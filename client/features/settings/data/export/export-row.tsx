@@ -99,6 +99,7 @@ function ExportActions({ view, newestId }: ExportActionsProps) {
     <>
       <Button
         ref={mainButton}
+        data-focus-next
         variant="outline"
         size="sm"
         busy={isDownloading}
@@ -117,7 +118,7 @@ function ExportActions({ view, newestId }: ExportActionsProps) {
           size="icon-md"
           className="size-8.5 text-muted"
           busy={isRemoving}
-          onClick={singlePress(() => remove(view, { onSuccess: () => mainButton.current?.focus() }))}
+          onClick={singlePress(() => remove(view))}
         />
       )}
       <ExportDialog isOpen={isAsking} onClose={() => setAsking(false)} newestId={newestId} />

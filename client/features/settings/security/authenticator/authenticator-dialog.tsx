@@ -19,10 +19,9 @@ interface AuthenticatorDialogProps {
   flow: AuthenticatorFlow;
   isOpen: boolean;
   onClose: () => void;
-  returnFocus: () => void;
 }
 
-export function AuthenticatorDialog({ flow, isOpen, onClose, returnFocus }: AuthenticatorDialogProps) {
+export function AuthenticatorDialog({ flow, isOpen, onClose }: AuthenticatorDialogProps) {
   const { t } = useTranslation("settings");
   const [isLocked, setLocked] = useState(false);
   const { title, Panel } = flows[flow];
@@ -33,10 +32,6 @@ export function AuthenticatorDialog({ flow, isOpen, onClose, returnFocus }: Auth
       onClose={() => isLocked || onClose()}
       showCloseButton={!isLocked}
       onInteractOutside={(event) => event.preventDefault()}
-      onCloseAutoFocus={(event) => {
-        event.preventDefault();
-        returnFocus();
-      }}
       className="max-w-dialog-default"
     >
       <Panel onDone={onClose} onLockChange={setLocked} />
