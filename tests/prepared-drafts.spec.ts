@@ -1,11 +1,12 @@
 import { expect, type Page } from "@playwright/test";
 import { type Grants, presetGrants } from "~/service/circles/rights";
+import { idOf } from "~/service/core/ids";
 import { cast } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
 import { button, enterAs, enterAsMaya, test } from "./journey";
 import type { TestService } from "./service";
 
-const { lina, samir, elena } = cast;
+const { lina, maya, samir, elena } = cast;
 
 /** Opens a composer as Lina, whom Maya lets prepare everything. Returns the circle in which she does. */
 async function openComposer(page: Page, service: TestService, levels: Partial<Grants> = {}): Promise<string> {
@@ -94,4 +95,85 @@ test("a mail goes to the circle that it was written in, also when the member lea
   await expect(page.getByText("Maya Haddad")).toBeVisible();
   const prepared = service.controls.requests().filter(({ path }) => path === "/v1/proposals/prepare");
   expect(prepared).toMatchObject([{ circle, status: 201 }]);
+});
+
+/** A mail that Lina has prepared for Maya, and what she can do with it from elsewhere. */
+async function prepareMail(device: Page, service: TestService) {
+  const headers = {
+    Authorization: `Bearer ${await enterAs(device, service, lina)}`,
+    "X-Orvik-Circle": `cm_${idOf(maya.id, lina.id)}`,
+  };
+  const ask = async (method: string, path: string, data: object) => {
+    const answer = await device.request.fetch(`${service.url}/v1/proposals/${path}`, {
+      method,
+      headers,
+      data,
+    });
+    expect(answer.ok(), await answer.text()).toBe(true);
+    return answer;
+  };
+  const mail = { to: samir.email, cc: "", bcc: "", subject: "Oak", body: "The oak can come on Monday." };
+  const prepared = await ask("POST", "prepare", { kind: "mail", source: "gmail", reply_to: null, ...mail });
+  const { id } = await prepared.json();
+  return {
+    path: `/v1/proposals/${id}/draft`,
+    change: (changes: object) => ask("PATCH", `${id}/draft`, { action: 0, ...changes }),
+  };
+}
+
+test("a draft that is being changed on its card outlives a late answer and what the member changes", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const draft = await prepareMail(elsewhere, service);
+  await enterAsMaya(page, service);
+  await page.goto("/feed");
+  const mail = card(page, "The oak can come on Monday.");
+  const field = (name: string) => page.getByRole("textbox", { name, exact: true });
+  await mail.getByRole("button", { name: "Edit" }).click();
+  await expect(field("To")).toBeFocused();
+  await field("Subject").fill("Oak door");
+  const answer = await holdAnswer(page, draft.path);
+  await button(page, "Save draft").click();
+  await answer.given;
+  await button(page, "Cancel").click();
+  await mail.getByRole("button", { name: "Edit" }).click();
+  await field("Message").fill("The oak can come on Friday.");
+  answer.release();
+  await expect(page.getByText("Draft saved")).toBeVisible();
+
+  await draft.change({ to: elena.email, subject: "Oak for the door" });
+  await expect(page.getByText(/Edited by \W*Lina Saab/)).toBeVisible();
+  await expect(field("Message")).toHaveValue("The oak can come on Friday.");
+  const saved = page.waitForRequest((request) => request.url().endsWith(draft.path));
+  await button(page, "Save draft").click();
+  expect((await saved).postDataJSON()).toEqual({ action: 0, body: "The oak can come on Friday." });
+  await expect(card(page, "The oak can come on Friday.")).toContainText("Oak for the door");
+});
+
+test("a member's draft opens as it is by now, and only what they change of it is saved", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const draft = await prepareMail(elsewhere, service);
+  await enterAs(page, service, lina);
+  await page.goto(`/feed?circle=cm_${idOf(maya.id, lina.id)}`);
+  await button(page, "Waiting for \u2068Maya Haddad\u2069 · 2").click();
+  const edit = page.getByRole("button", { name: /^Edit.*Samir/ });
+  const field = (name: string) => page.getByRole("textbox", { name, exact: true });
+  await edit.click();
+  await field("Subject").fill("Given up");
+  await page.keyboard.press("Escape");
+  await draft.change({ subject: "Oak for the door" });
+  await expect(page.getByRole("dialog")).toContainText("Oak for the door");
+
+  await edit.click();
+  await expect(field("Subject")).toHaveValue("Oak for the door");
+  await field("Cc").fill(elena.email);
+  const saved = page.waitForRequest((request) => request.url().endsWith(draft.path));
+  await button(page, "Save").click();
+  expect((await saved).postDataJSON()).toEqual({ action: 0, cc: elena.email });
+  await expect(field("Cc")).toHaveCount(0);
 });

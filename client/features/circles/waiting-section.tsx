@@ -9,13 +9,19 @@ export function CircleWaitingSection({ place }: { place: WaitingPlace }) {
   const { t } = useTranslation("circle");
   const id = useId();
   const { owner, drafts } = useWaitingList(place);
-  if (owner === null || drafts.length === 0) return null;
+  if (owner === null) return null;
   return (
-    <section aria-labelledby={id} className="rounded-xl border border-border-subtle px-4 py-2">
-      <h3 id={id} className="font-medium text-muted text-subtitle">
-        {t("waiting.title", { owner })}
-      </h3>
-      <WaitingRows owner={owner} drafts={drafts} />
-    </section>
+    <WaitingRows
+      owner={owner}
+      drafts={drafts}
+      frame={(list) => (
+        <section aria-labelledby={id} className="rounded-xl border border-border-subtle px-4 py-2">
+          <h3 id={id} className="font-medium text-muted text-subtitle">
+            {t("waiting.title", { owner })}
+          </h3>
+          {list}
+        </section>
+      )}
+    />
   );
 }

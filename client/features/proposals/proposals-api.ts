@@ -28,7 +28,7 @@ const draftFileSchema = z.object({
 });
 export type DraftFile = z.infer<typeof draftFileSchema>;
 
-const draftEventSchema = z.object({
+export const draftEventSchema = z.object({
   title: text,
   /** An instant, or a bare date of an event that takes whole days. Such an event ends on the day after its last. */
   start: text,

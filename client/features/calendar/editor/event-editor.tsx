@@ -1,4 +1,5 @@
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
+import { EVENT_LOCATION_MAX, EVENT_TITLE_MAX } from "~/client/features/proposals/prepared-draft";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
@@ -18,13 +19,7 @@ import { DeleteEvent } from "../events/delete-event";
 import { guessedCategoryOf } from "../events/event-category";
 import { ProviderPills } from "../toolbar/provider-pills";
 import { CategorySelect } from "./category-select";
-import {
-  EVENT_LOCATION_MAX,
-  EVENT_TITLE_MAX,
-  eventEditorSchema,
-  eventToValues,
-  newEventValues,
-} from "./event-values";
+import { eventEditorSchema, eventToValues, newEventValues } from "./event-values";
 import { useEventEditor } from "./use-event-editor";
 
 interface EventEditorProps {

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import type { PreparedDraft } from "~/client/features/proposals/drafts-api";
+import { EVENT_LOCATION_MAX, EVENT_TITLE_MAX } from "~/client/features/proposals/prepared-draft";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { changedValues } from "~/client/shared/changed-values";
 import { changedTimes, fromTypedTimes, toTypedTimes, typedTimesSchema } from "~/client/shared/event-times";
@@ -13,8 +14,6 @@ import {
   type EventChanges,
 } from "../calendar-api";
 
-export const EVENT_TITLE_MAX = 300;
-export const EVENT_LOCATION_MAX = 500;
 const NEW_EVENT_DURATION_MIN = 60;
 
 type EditorError = Extract<TextKey, `calendar:editor.errors.${string}`>;

@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from "vitest";
+import { draftChanges } from "~/client/features/proposals/prepared-draft";
 import type { Proposal, ProposalAction } from "~/client/features/proposals/proposals-api";
-import { toWaitingDraft, waitingEventChanges, waitingEventValues, waitingMailSchema } from "./waiting-drafts";
+import { toWaitingDraft, waitingEvent, waitingEventValues, waitingMailSchema } from "./waiting-drafts";
 
 const zone = process.env.TZ;
 afterEach(() => {
@@ -54,7 +55,7 @@ test("a changed event keeps what nobody touched", () => {
   if (draft?.kind !== "event_update") throw new Error("The draft can't be read.");
   const values = waitingEventValues(draft.event);
   expect(values).toMatchObject({ title: "Fitting", startTime: "10:00", location: "Studio" });
-  expect(waitingEventChanges(draft.event, { ...values, startTime: "10:30" })).toEqual({
+  expect(draftChanges(draft.event, waitingEvent(draft.event, { ...values, startTime: "10:30" }))).toEqual({
     start: "2026-10-23T10:30:00+02:00",
     end: "2026-10-23T11:00:00+02:00",
     all_day: false,
@@ -62,9 +63,10 @@ test("a changed event keeps what nobody touched", () => {
 });
 
 test("an event of several days keeps their number", () => {
-  const event = { title: "Fair", start: "2026-10-25", end: "2026-10-28", all_day: true, location: "" };
+  const texts = { title: "Fair", location: "", description: "" };
+  const event = { ...texts, start: "2026-10-25", end: "2026-10-28", all_day: true };
   const values = { ...waitingEventValues(event), date: "2026-12-30" };
-  expect(waitingEventChanges(event, values)).toEqual({
+  expect(draftChanges(event, waitingEvent(event, values))).toEqual({
     start: "2026-12-30",
     end: "2027-01-02",
     all_day: true,

@@ -1,18 +1,19 @@
 import { z } from "zod";
-import type { DraftChanges } from "~/client/features/proposals/drafts-api";
 import {
-  CIRCLE_DRAFT_KIND,
-  type Proposal,
-  type ProposalAction,
-} from "~/client/features/proposals/proposals-api";
+  draftText,
+  type PreparedEvent,
+  type PreparedMail,
+  preparedEvent,
+  preparedMail,
+} from "~/client/features/proposals/prepared-draft";
+import { CIRCLE_DRAFT_KIND, type Proposal } from "~/client/features/proposals/proposals-api";
 import type { TextKey, TextValues } from "~/client/i18n/catalogue";
 import { formatCalendarDay, formatWeekdayDateTime, isolated } from "~/client/i18n/formats";
 import { bareAddress, splitAddresses } from "~/client/shared/address-list";
-import { changedTexts } from "~/client/shared/changed-texts";
 import type { WriteCapability } from "~/client/shared/circle/send-mode";
 import {
-  changedTimes,
   type EventTimes,
+  fromTypedTimes,
   type TypedTimes,
   toTypedTimes,
   typedTimesSchema,
@@ -22,27 +23,12 @@ import {
 export const CIRCLE_DRAFT_ACTION = 0;
 
 const text = z.string().nullish();
-const eventBeforeSchema = z.object({
-  title: text,
-  start: text,
-  end: text,
-  all_day: z.boolean().nullish(),
-  location: text,
-});
-
 const evidenceSchema = z.object({
   draft: z.enum(["mail", "message", "event_create", "event_update"]),
   to: text,
   address: text,
   chat_id: z.union([z.string(), z.number()]).nullish(),
-  event_title: text,
-  before: eventBeforeSchema.nullish(),
 });
-
-interface WaitingEvent extends EventTimes {
-  title: string;
-  location: string;
-}
 
 /** What a member prepared and the owner has yet to decide. */
 export type WaitingDraft = { id: string } & (
@@ -50,17 +36,13 @@ export type WaitingDraft = { id: string } & (
       kind: "mail";
       /** As the owner calls them. */
       recipient: string;
-      to: string;
-      cc: string;
-      bcc: string;
-      subject: string;
-      body: string;
+      mail: PreparedMail;
       /** The message that is answered. */
       replyTo: string | null;
       files: readonly string[];
     }
   | { kind: "message"; chatId: string; chatTitle: string; text: string }
-  | { kind: "event_create" | "event_update"; event: WaitingEvent }
+  | { kind: "event_create" | "event_update"; event: PreparedEvent }
 );
 
 /** Null for a card that is none, or can't be read. */
@@ -68,46 +50,34 @@ export function toWaitingDraft({ id, kind, evidence, actions }: Proposal): Waiti
   const { data } = evidenceSchema.safeParse(evidence);
   const action = actions[CIRCLE_DRAFT_ACTION];
   if (kind !== CIRCLE_DRAFT_KIND || !data || !action) return null;
-  if (data.draft === "mail") return { id, kind: data.draft, ...mailOf(action, data) };
-  if (data.draft === "message") {
-    return {
-      id,
-      kind: data.draft,
-      chatId: String(data.chat_id ?? ""),
-      chatTitle: data.to || action.to || "",
-      text: action.body ?? "",
-    };
+  const mail = preparedMail(action);
+  switch (data.draft) {
+    case "mail":
+      return {
+        id,
+        kind: data.draft,
+        recipient: recipientOf(mail, data),
+        mail,
+        replyTo: action.reply_to ?? null,
+        files: action.attachments.map(({ filename }) => filename),
+      };
+    case "message":
+      return {
+        id,
+        kind: data.draft,
+        chatId: String(data.chat_id ?? ""),
+        chatTitle: data.to || mail.to,
+        text: mail.body,
+      };
+    default:
+      return action.event ? { id, kind: data.draft, event: preparedEvent(action.event, evidence) } : null;
   }
-  const { event } = action;
-  if (!event) return null;
-  const { before, event_title } = data;
-  return {
-    id,
-    kind: data.draft,
-    event: {
-      title: event.title ?? before?.title ?? event_title ?? "",
-      start: event.start ?? before?.start ?? "",
-      end: event.end ?? before?.end ?? "",
-      all_day: event.all_day ?? before?.all_day ?? false,
-      location: event.location ?? before?.location ?? "",
-    },
-  };
 }
 
-function mailOf(action: ProposalAction, evidence: z.infer<typeof evidenceSchema>) {
-  const { to = "", cc = "", bcc = "", subject = "", body = "", reply_to, attachments } = action;
+function recipientOf({ to }: PreparedMail, evidence: z.infer<typeof evidenceSchema>): string {
   const address = bareAddress(splitAddresses(to)[0] ?? "");
   const isNamed = !address || address.toLowerCase() === evidence.address?.toLowerCase();
-  return {
-    recipient: (isNamed && evidence.to) || address,
-    to,
-    cc,
-    bcc,
-    subject,
-    body,
-    replyTo: reply_to ?? null,
-    files: attachments.map(({ filename }) => filename),
-  };
+  return (isNamed && evidence.to) || address;
 }
 
 /** Where drafts are listed: all of them, or those that belong to what is open. */
@@ -151,7 +121,7 @@ export function waitingDraftLine(draft: WaitingDraft): WaitingLine {
     const key = draft.replyTo === null ? "circle:waiting.kinds.email" : "circle:waiting.kinds.reply";
     return {
       title: { key, values: { to: isolated(draft.recipient) } },
-      detail: draft.subject.trim() || firstLine(draft.body),
+      detail: draft.mail.subject || firstLine(draft.mail.body),
     };
   }
   if (draft.kind === "message") {
@@ -168,72 +138,69 @@ export function waitingDraftLine(draft: WaitingDraft): WaitingLine {
         draft.kind === "event_create" ? "circle:waiting.kinds.newEvent" : "circle:waiting.kinds.eventChange",
       values: { title: isolated(title) },
     },
-    detail: [when, location.trim()].filter(Boolean).join(" · "),
+    detail: [when, location].filter(Boolean).join(" · "),
   };
 }
 
-/* Forms. Only what was changed is checked and sent: the rest came from elsewhere and can stay as it is. */
+/* Forms */
 
 type WaitingError = Extract<TextKey, `circle:waiting.errors.${string}`>;
 const errorKey = (name: string) => `circle:waiting.errors.${name}` as WaitingError;
 
-const changedText = (before: string, limit: number) =>
-  z
-    .string()
-    .trim()
-    .refine((value) => value === before.trim() || value.length <= limit, errorKey("tooLong"));
+const changedText = (before: string, limit: Parameters<typeof draftText>[1]) =>
+  draftText(before, limit, errorKey("tooLong"));
 
-const filledText = (before: string, limit: number, error: string) =>
+const filledText = (before: string, limit: Parameters<typeof draftText>[1], error: string) =>
   changedText(before, limit).refine((value) => value !== "", errorKey(error));
 
 const addresses = (before: string) =>
-  z
-    .string()
-    .trim()
-    .refine(
-      (value) =>
-        value === before.trim() ||
-        (value.length <= 2000 && splitAddresses(value).every((recipient) => recipient.includes("@"))),
-      errorKey("addresses"),
-    );
+  draftText(before, "recipients", errorKey("addresses")).refine(
+    (value) => value === before || splitAddresses(value).every((recipient) => recipient.includes("@")),
+    errorKey("addresses"),
+  );
 
-export const waitingMailSchema = (before: WaitingMailValues) =>
+export const waitingMailSchema = (before: PreparedMail) =>
   z.object({
     to: addresses(before.to).refine((value) => value !== "", errorKey("addresses")),
     cc: addresses(before.cc),
     bcc: addresses(before.bcc),
-    subject: changedText(before.subject, 300),
-    body: filledText(before.body, 20_000, "body"),
+    subject: changedText(before.subject, "subject"),
+    body: filledText(before.body, "mail", "body"),
   });
-export type WaitingMailValues = Record<"to" | "cc" | "bcc" | "subject" | "body", string>;
 
 export const waitingMessageSchema = (before: { body: string }) =>
-  z.object({ body: filledText(before.body, 4096, "body") });
+  z.object({ body: filledText(before.body, "message", "body") });
 
-export interface WaitingEventValues extends TypedTimes {
+interface WaitingEventValues extends TypedTimes {
   title: string;
   location: string;
 }
 
-export const waitingEventValues = (event: WaitingEvent): WaitingEventValues => ({
+export const waitingEventValues = (event: PreparedEvent): WaitingEventValues => ({
   ...toTypedTimes(event),
   title: event.title,
   location: event.location,
 });
 
-export const waitingEventSchema = (event: WaitingEvent) =>
-  z.object({ title: filledText(event.title, 300, "title"), location: changedText(event.location, 500) }).and(
-    typedTimesSchema(event, {
-      date: errorKey("date"),
-      time: errorKey("time"),
-      endBeforeStart: errorKey("endBeforeStart"),
-    }),
-  );
+export const waitingEventSchema = (event: PreparedEvent) =>
+  z
+    .object({
+      title: filledText(event.title, "title", "title"),
+      location: changedText(event.location, "location"),
+    })
+    .and(
+      typedTimesSchema(event, {
+        date: errorKey("date"),
+        time: errorKey("time"),
+        endBeforeStart: errorKey("endBeforeStart"),
+      }),
+    );
 
-export const waitingEventChanges = (event: WaitingEvent, after: WaitingEventValues): DraftChanges => ({
-  ...changedTexts(event, after, ["title", "location"]),
-  ...changedTimes(event, after),
-});
+/** The event as it was typed. */
+export const waitingEvent = (
+  event: PreparedEvent,
+  { title, location, ...times }: WaitingEventValues,
+): EventTimes & { title: string; location: string } => ({ title, location, ...fromTypedTimes(times, event) });
 
 export const readWaitingDrafts = (proposals: readonly Proposal[]): WaitingDraft[] =>
   proposals.flatMap((proposal) => toWaitingDraft(proposal) ?? []);

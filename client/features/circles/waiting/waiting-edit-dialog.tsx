@@ -1,37 +1,25 @@
-import type { ReactNode } from "react";
-import type { DefaultValues, FieldValues, Path } from "react-hook-form";
-import type { z } from "zod";
-import { showNotice } from "~/client/api/notices";
-import { type DraftChanges, useEditDraft } from "~/client/features/proposals/drafts-api";
-import { whenProposalsAreRead } from "~/client/features/proposals/proposals-api";
+import type { FormEvent, ReactNode } from "react";
+import type { FieldValues } from "react-hook-form";
+import { draftChanges, type PreparedEvent } from "~/client/features/proposals/prepared-draft";
+import { type DraftContent, useDraftForm } from "~/client/features/proposals/use-draft-form";
 import { formatList, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { changedTexts } from "~/client/shared/changed-texts";
 import { EventTimeFields } from "~/client/shared/event-time-fields";
-import { keepTyped } from "~/client/shared/typed-values";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
 import { LabelledField } from "~/client/ui/labelled-field";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
-import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import { Textarea } from "~/client/ui/textarea";
-import { useKeepTyped } from "~/client/ui/use-keep-typed";
 import { showWaitingFailure } from "./use-waiting-list";
 import {
   CIRCLE_DRAFT_ACTION,
   type WaitingDraft,
-  type WaitingEventValues,
-  type WaitingMailValues,
-  waitingEventChanges,
+  waitingEvent,
   waitingEventSchema,
   waitingEventValues,
   waitingMailSchema,
   waitingMessageSchema,
 } from "./waiting-drafts";
-
-const useTypedMail = keepTyped<WaitingMailValues>();
-const useTypedMessage = keepTyped<{ body: string }>();
-const useTypedEvent = keepTyped<WaitingEventValues>();
 
 interface WaitingEditDialogProps {
   /** As it was when it was opened. The owner may decide meanwhile; what is typed stays all the same. */
@@ -49,26 +37,27 @@ export function WaitingEditDialog({ draft, onClose }: WaitingEditDialogProps) {
 }
 
 function WaitingForm({ draft, onClose }: WaitingEditDialogProps) {
-  if (draft.kind === "mail") return <WaitingMailForm draft={draft} onClose={onClose} />;
-  if (draft.kind === "message") return <WaitingMessageForm draft={draft} onClose={onClose} />;
-  return <WaitingEventForm draft={draft} onClose={onClose} />;
+  const form = { proposalId: draft.id, onClose };
+  if (draft.kind === "mail") return <WaitingMailForm {...form} draft={draft} />;
+  if (draft.kind === "message") return <WaitingMessageForm {...form} before={{ body: draft.text }} />;
+  return <WaitingEventForm {...form} event={draft.event} />;
 }
 
-type FormOf<Kind extends WaitingDraft["kind"]> = {
-  draft: Extract<WaitingDraft, { kind: Kind }>;
+interface WaitingFormProps {
+  proposalId: string;
   onClose: () => void;
-};
+}
 
-function WaitingMailForm({ draft, onClose }: FormOf<"mail">) {
+interface WaitingMailFormProps extends WaitingFormProps {
+  draft: Extract<WaitingDraft, { kind: "mail" }>;
+}
+
+function WaitingMailForm({ draft: { mail, files }, ...props }: WaitingMailFormProps) {
   const { t } = useTranslation("circle");
-  const [typed = draft, keep] = useTypedMail(draft.id);
-  const { register, errorOf, frame } = useWaitingForm({
-    proposalId: draft.id,
-    schema: waitingMailSchema(draft),
-    typed,
-    keep,
-    changesOf: (after) => changedTexts(draft, after, ["to", "cc", "bcc", "subject", "body"]),
-    onClose,
+  const { register, errorOf, frame } = useWaitingForm(props, {
+    schema: waitingMailSchema(mail),
+    values: mail,
+    changesOf: (after) => draftChanges(mail, after),
   });
   return (
     <FormFrame {...frame}>
@@ -90,26 +79,21 @@ function WaitingMailForm({ draft, onClose }: FormOf<"mail">) {
       <LabelledField label={t("waiting.fields.body")} error={errorOf("body")}>
         {(control) => <Textarea {...control} dir="auto" rows={6} {...register("body")} />}
       </LabelledField>
-      {draft.files.length > 0 && (
+      {files.length > 0 && (
         <p className="wrap-anywhere text-muted text-subtitle">
-          {t("waiting.files", { names: formatList(draft.files.map(isolated)) })}
+          {t("waiting.files", { names: formatList(files.map(isolated)) })}
         </p>
       )}
     </FormFrame>
   );
 }
 
-function WaitingMessageForm({ draft, onClose }: FormOf<"message">) {
+function WaitingMessageForm({ before, ...props }: WaitingFormProps & { before: { body: string } }) {
   const { t } = useTranslation("circle");
-  const before = { body: draft.text };
-  const [typed = before, keep] = useTypedMessage(draft.id);
-  const { register, errorOf, frame } = useWaitingForm({
-    proposalId: draft.id,
+  const { register, errorOf, frame } = useWaitingForm(props, {
     schema: waitingMessageSchema(before),
-    typed,
-    keep,
-    changesOf: (after) => changedTexts(before, after, ["body"]),
-    onClose,
+    values: before,
+    changesOf: (after) => draftChanges(before, after),
   });
   return (
     <FormFrame {...frame}>
@@ -120,16 +104,12 @@ function WaitingMessageForm({ draft, onClose }: FormOf<"message">) {
   );
 }
 
-function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_update">) {
+function WaitingEventForm({ event, ...props }: WaitingFormProps & { event: PreparedEvent }) {
   const { t } = useTranslation("circle");
-  const [typed = waitingEventValues(draft.event), keep] = useTypedEvent(draft.id);
-  const { frame, errorOf, ...form } = useWaitingForm({
-    proposalId: draft.id,
-    schema: waitingEventSchema(draft.event),
-    typed,
-    keep,
-    changesOf: (after) => waitingEventChanges(draft.event, after),
-    onClose,
+  const { frame, errorOf, ...form } = useWaitingForm(props, {
+    schema: waitingEventSchema(event),
+    values: waitingEventValues(event),
+    changesOf: (after) => draftChanges(event, waitingEvent(event, after)),
   });
   return (
     <FormFrame {...frame}>
@@ -147,7 +127,7 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
           end: t("waiting.fields.end"),
         }}
         form={form}
-        before={draft.event}
+        before={event}
         errorOf={errorOf}
       />
       <LabelledTextField
@@ -160,70 +140,20 @@ function WaitingEventForm({ draft, onClose }: FormOf<"event_create" | "event_upd
   );
 }
 
-interface WaitingFormOptions<Typed extends FieldValues, After> {
-  proposalId: string;
-  schema: z.ZodType<After, Typed>;
-  typed: DefaultValues<Typed>;
-  keep: (typed: Typed | undefined) => void;
-  changesOf: (after: After) => DraftChanges;
-  onClose: () => void;
-}
-
-/** What is typed stays until it is saved or given up. */
-function useWaitingForm<Typed extends FieldValues, After>({
-  proposalId,
-  schema,
-  typed,
-  keep,
-  changesOf,
-  onClose,
-}: WaitingFormOptions<Typed, After>) {
-  const textOf = useFieldMessages();
-  const form = useSchemaForm(schema, { defaultValues: typed });
-  useKeepTyped(form, keep);
-  const saving = useSaveWaiting(proposalId, end);
-
-  function end() {
-    keep(undefined);
-    onClose();
-  }
-
-  return {
-    ...form,
-    errorOf: (name: Path<Typed>) => textOf(form.getFieldState(name, form.formState).error),
-    frame: {
-      saving: saving.isPending,
-      onCancel: end,
-      onSubmit: form.handleSubmit((after) => saving.save(changesOf(after))),
-    },
-  };
-}
-
-/** Sends only what was changed, and nothing where nothing was. */
-function useSaveWaiting(proposalId: string, onSaved: () => void) {
-  const { mutate, isPending } = useEditDraft({
-    mutation: { onError: showWaitingFailure, onSettled: whenProposalsAreRead },
+const useWaitingForm = <Typed extends FieldValues, After>(
+  draft: WaitingFormProps,
+  content: DraftContent<Typed, After>,
+) =>
+  useDraftForm(content, {
+    ...draft,
+    action: CIRCLE_DRAFT_ACTION,
+    savedKey: "circle:waiting.saved",
+    onError: showWaitingFailure,
   });
-  return {
-    isPending,
-    save(changes: DraftChanges) {
-      if (Object.keys(changes).length === 0) return onSaved();
-      mutate(
-        { proposalId, data: { action: CIRCLE_DRAFT_ACTION, ...changes } },
-        {
-          onSuccess() {
-            onSaved();
-            void showNotice("success", "circle:waiting.saved");
-          },
-        },
-      );
-    },
-  };
-}
 
 interface FormFrameProps {
   saving: boolean;
-  onSubmit: () => void;
+  onSubmit: (event: FormEvent) => void;
   onCancel: () => void;
   children: ReactNode;
 }
@@ -231,14 +161,7 @@ interface FormFrameProps {
 function FormFrame({ saving, onSubmit, onCancel, children }: FormFrameProps) {
   const { t } = useTranslation("circle");
   return (
-    <form
-      noValidate
-      className="flex flex-col gap-4"
-      onSubmit={(event) => {
-        event.preventDefault();
-        onSubmit();
-      }}
-    >
+    <form noValidate className="flex flex-col gap-4" onSubmit={onSubmit}>
       {children}
       <DialogFooter>
         <Button type="button" variant="outline" onClick={onCancel}>

@@ -1,6 +1,6 @@
-import { useState } from "react";
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useOpening } from "~/client/shared/use-opening";
 import { TitledDialog } from "~/client/ui/dialog";
 import { LoadError } from "~/client/ui/load-error";
 import { useWaitingList } from "./use-waiting-list";
@@ -10,20 +10,20 @@ import { WaitingRows } from "./waiting-rows";
 export function WaitingForOwnerLink({ className }: { className?: string }) {
   const { t } = useTranslation("circle");
   const { owner, drafts, failed, retry } = useWaitingList({ kind: "everywhere" });
-  const [isOpen, setOpen] = useState(false);
-  if (owner === null || (drafts.length === 0 && !failed && !isOpen)) return null;
+  const [list, openList, closeList] = useOpening();
+  if (owner === null || (drafts.length === 0 && !failed && !list)) return null;
   return (
     <>
-      <button type="button" className={className} onClick={() => setOpen(true)}>
+      <button type="button" className={className} onClick={() => openList()}>
         {failed
           ? t("waiting.title", { owner })
           : t("waiting.count", { owner: isolated(owner), count: drafts.length })}
       </button>
-      {isOpen && (
+      {list && (
         <TitledDialog
           title={t("waiting.title", { owner })}
           description={t("waiting.hint", { owner })}
-          onClose={() => setOpen(false)}
+          onClose={closeList}
         >
           {failed ? <LoadError onRetry={retry} /> : <WaitingRows owner={owner} drafts={drafts} />}
         </TitledDialog>

@@ -5,8 +5,9 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { FileSize } from "~/client/shared/media/file-size";
 import { FoldedText } from "../card/folded-text";
 import { FactLine, LeavesInYourName } from "../card-frame";
-import type { DraftEvent, DraftFile, ProposalAction } from "../proposals-api";
-import { eventTimes, type ProposalDraft } from "./drafts";
+import type { PreparedEvent } from "../prepared-draft";
+import type { DraftFile, ProposalAction } from "../proposals-api";
+import { type ProposalDraft, shownTimes } from "./drafts";
 
 /** All that would go out, or into a calendar. */
 export function DraftView({ draft }: { draft: ProposalDraft }) {
@@ -41,10 +42,10 @@ export function ReplyView({ action, form }: ReplyViewProps) {
   );
 }
 
-function EventView({ event, isNew }: { event: DraftEvent; isNew: boolean }) {
+function EventView({ event, isNew }: { event: PreparedEvent; isNew: boolean }) {
   const { t } = useTranslation("feed");
-  const { title = "", location, description } = event;
-  const { start, end, allDay } = eventTimes(event);
+  const { title, location, description, all_day } = event;
+  const { start, end } = shownTimes(event);
   return (
     <LeavesInYourName
       caption={
@@ -56,7 +57,7 @@ function EventView({ event, isNew }: { event: DraftEvent; isNew: boolean }) {
       }
     >
       <div className="wrap-anywhere text-muted text-subtitle leading-normal">
-        {start && end && <p>{formatEventSpan(start, end, allDay)}</p>}
+        {start && end && <p>{formatEventSpan(start, end, all_day)}</p>}
         {location && (
           <p>{t("proactivity.proposals.draft.event.locationLine", { value: isolated(location) })}</p>
         )}

@@ -30,15 +30,8 @@ export function ProposalDraftArea({ card, draft }: ProposalDraftAreaProps) {
       )}
       {draft.drafts.map((one) => {
         if (one !== draft.changeable) return <DraftView key={one.index} draft={one} />;
-        if (draft.isFormOpen) {
-          return (
-            <SavedDraftForm
-              key={one.index}
-              draft={draft}
-              fallback={<DraftView draft={one} />}
-              onClose={() => draft.setForm(undefined)}
-            />
-          );
+        if (draft.form) {
+          return <SavedDraftForm key={one.index} {...draft.form} fallback={<DraftView draft={one} />} />;
         }
         if (!edits) return <DraftView key={one.index} draft={one} />;
         return (

@@ -1,25 +1,18 @@
-import { showNotice } from "~/client/api/notices";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { keepTyped } from "~/client/shared/typed-values";
-import { type DraftChanges, useEditDraft } from "../drafts-api";
 import { isQuiet } from "../insight/insight";
-import { untilListsAreRead } from "../outcome/use-proposal-actions";
 import { actionName, type ProposalCardModel } from "../proposal/use-proposal-card";
 import { CIRCLE_DRAFT_KIND } from "../proposals-api";
-import {
-  type EventDraftValues,
-  eventDraftValues,
-  isSavedDraft,
-  type MailDraftValues,
-  mailDraftValues,
-  readDrafts,
-} from "./drafts";
+import { isSavedDraft, type ProposalDraft, readDrafts } from "./drafts";
+import type { TypedDraft } from "./saved-draft-form";
 
-/** A draft that is being changed: as it was, and as it is typed. */
-type DraftForm =
-  | { variant: "mail" | "message"; before: MailDraftValues; typed: MailDraftValues }
-  | { variant: "event"; before: EventDraftValues; typed: EventDraftValues };
-const useTypedDraft = keepTyped<DraftForm>();
+/** A form that stands open on a card, also while the card is off the screen. */
+interface OpenForm {
+  /** The draft as it was when the user began to change it. */
+  draft: ProposalDraft;
+  typed?: TypedDraft;
+}
+const useOpenForm = keepTyped<OpenForm>();
 
 export type ProposalDraftModel = ReturnType<typeof useProposalDraft>;
 
@@ -42,32 +35,15 @@ export function useProposalDraft({
     isInline ? !isQuiet(insight) || draft.variant === "event" : isSavedDraft(draft),
   );
   const changeable = isInline ? drafts.find(({ action }) => action === reply) : drafts[0];
-  const [form, setForm] = useTypedDraft(actionName(proposal, changeable?.action));
-  const saving = useEditDraft({ mutation: untilListsAreRead });
+  const [form, setForm] = useOpenForm(actionName(proposal, changeable?.action));
+  /** A late answer, or a form that goes from the screen, touches none that was opened since. */
+  const changeOpened = (change: (opened: OpenForm) => OpenForm | undefined) =>
+    setForm((now) => (now && now.draft === form?.draft ? change(now) : now));
 
   function startEditing() {
     if (!changeable) return;
-    if (isInline) return setEdits({ subject: reply?.subject ?? "", body: reply?.body ?? "" });
-    if (changeable.variant === "event") {
-      const before = eventDraftValues(changeable.event);
-      return setForm({ variant: "event", before, typed: before });
-    }
-    const before = mailDraftValues(changeable);
-    setForm({ variant: changeable.variant, before, typed: before });
-  }
-
-  function save(changes: DraftChanges) {
-    const close = () => setForm(undefined);
-    if (!changeable || Object.keys(changes).length === 0) return close();
-    saving.mutate(
-      { proposalId: proposal.id, data: { action: changeable.index, ...changes } },
-      {
-        onSuccess() {
-          close();
-          void showNotice("success", "feed:proactivity.proposals.draft.saved");
-        },
-      },
-    );
+    if (isInline) setEdits({ subject: reply?.subject ?? "", body: reply?.body ?? "" });
+    else setForm({ draft: changeable });
   }
 
   const isEditing = isInline ? edits !== undefined : form !== undefined;
@@ -75,12 +51,15 @@ export function useProposalDraft({
     drafts,
     changeable,
     isShown: drafts.length > 0,
-    form,
-    setForm,
-    save,
-    saving: saving.isPending,
-    /** A form with buttons of its own has taken the place of the card's. */
-    isFormOpen: form !== undefined,
+    /** Has buttons of its own, which take the place of the card's. */
+    form: form &&
+      changeable && {
+        ...form,
+        proposalId: proposal.id,
+        action: changeable.index,
+        onLeave: (typed: TypedDraft) => changeOpened((opened) => ({ ...opened, typed })),
+        onClose: () => changeOpened(() => undefined),
+      },
     /** Absent where nothing can be changed. */
     startEditing: rights.decide && changeable && !isEditing && !fixBusy ? startEditing : undefined,
   };

@@ -107,7 +107,7 @@ export function ProposalCardItem({ proposal }: { proposal: Proposal }) {
           onCancel={() => setPicking(undefined)}
         />
       ) : (
-        !draft.isFormOpen && (
+        !draft.form && (
           <ProposalActionRow
             actions={actions}
             runnable={runnable}

@@ -11,7 +11,13 @@ import { useReadable } from "~/client/ui/stray-presses";
 import { orderInsightActions, readInsight } from "../insight/insight";
 import { useIsProposalBusy, useProposalActions } from "../outcome/use-proposal-actions";
 import { useProposalFix } from "../outcome/use-proposal-fix";
-import { type AcceptEdits, BILL_KIND, type Proposal, type ProposalAction } from "../proposals-api";
+import {
+  type AcceptEdits,
+  BILL_KIND,
+  CIRCLE_DRAFT_KIND,
+  type Proposal,
+  type ProposalAction,
+} from "../proposals-api";
 import { useCardLinks } from "../use-card-links";
 import { evidencePart, isPromiseDueToday } from "./evidence";
 import { proposalRights } from "./rights";
@@ -31,9 +37,14 @@ export const useProposalRights = (source: Proposal["source"]) => {
   return useMemo(() => proposalRights(access, source), [access, source]);
 };
 
-/** Names an action by what it does: after a refetch, another one may stand in its place. */
-export const actionName = ({ id }: Proposal, action: ProposalAction | undefined): string =>
-  JSON.stringify([id, action?.kind, action?.channel, action?.to, action?.reply_to]);
+/**
+ * Names an action by what it does: after a refetch, another one may stand in its place. A draft that a member prepared
+ * is its card's only action, whomever it goes to by now.
+ */
+export const actionName = ({ id, kind }: Proposal, action: ProposalAction | undefined): string =>
+  kind === CIRCLE_DRAFT_KIND
+    ? id
+    : JSON.stringify([id, action?.kind, action?.channel, action?.to, action?.reply_to]);
 
 export type ProposalCardModel = ReturnType<typeof useProposalCard>;
 

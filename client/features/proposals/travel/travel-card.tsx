@@ -66,7 +66,7 @@ export function TravelCard({ proposal, trip }: TravelCardProps) {
           <div className="mt-3 empty:hidden">
             <PreSendFindings findings={card.findings} busy={card.actionsBusy} onFix={card.fixFinding} />
           </div>
-          {!draft.isFormOpen && (
+          {!draft.form && (
             <ProposalActionRow
               actions={proposal.actions}
               runnable={card.runnable}

@@ -1,19 +1,31 @@
 import { afterEach, describe, expect, test } from "vitest";
-import { eventDraftPatch, eventDraftSchema, mailDraftSchema, toggleAllDay } from "./draft-changes";
-import { eventDraftValues } from "./drafts";
+import { draftChanges } from "../prepared-draft";
+import {
+  type EventDraftValues,
+  eventDraftContent,
+  eventDraftSchema,
+  eventDraftValues,
+  mailDraftSchema,
+  toggleAllDay,
+} from "./draft-values";
 
 const zone = process.env.TZ;
 afterEach(() => {
   process.env.TZ = zone;
 });
 
+const eventDraftPatch = (before: EventDraftValues, after: EventDraftValues) =>
+  draftChanges(eventDraftContent(before), eventDraftContent(after));
+
+const texts = { location: "", description: "" };
 const timed = {
+  ...texts,
   title: "Fitting",
   start: "2026-10-23T08:00:00Z",
   end: "2026-10-23T09:00:00Z",
   all_day: false,
 };
-const oneDay = { title: "Fair", start: "2026-12-31", end: "2027-01-01", all_day: true };
+const oneDay = { ...texts, title: "Fair", start: "2026-12-31", end: "2027-01-01", all_day: true };
 
 describe("an event's times", () => {
   test("take the offset of their new day", () => {
