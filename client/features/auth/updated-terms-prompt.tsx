@@ -1,6 +1,7 @@
 import { ArrowUpRight } from "lucide-react";
-import { formatTermsDate, legalPageUrl } from "~/client/api/legal-links";
+import { legalPageUrl, termsEffectiveDate } from "~/client/api/legal-links";
 import { useMe } from "~/client/api/me";
+import { formatIsoDate } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { rtlMirrorClass } from "~/client/ui/classes";
 import { Dialog, DialogContent, DialogDescription, DialogTitle } from "~/client/ui/dialog";
@@ -20,6 +21,8 @@ type UpdatedTermsPromptState =
       effectiveDate: string;
       termsUrl: string;
     };
+
+const formatTermsDate = (): string => formatIsoDate(termsEffectiveDate);
 
 function useUpdatedTermsPrompt(): UpdatedTermsPromptState {
   const { data: profile } = useMe();
