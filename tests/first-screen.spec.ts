@@ -29,6 +29,26 @@ test("the page starts in the user's look and language and loads no other", async
   expect(texts.filter((text) => text.includes(english["login.description"]))).toEqual([]);
 });
 
+test("English stands in for texts that can't be had, until they come by themselves", async ({ page }) => {
+  let starts = 0;
+  page.on("load", () => {
+    starts += 1;
+  });
+  await keepChoices(page, { language: "ru" });
+  await page.route("**/assets/*.js", async (route) => {
+    const response = await route.fetch();
+    const isRussian = /\p{Script=Cyrillic}{9}/u.test(await response.text());
+    await route.fulfill(isRussian ? { status: 404 } : { response });
+  });
+  await page.goto("/auth/login");
+  await expect(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
+  await expect(page.locator("html")).toHaveAttribute("lang", "en");
+  await page.unrouteAll({ behavior: "wait" });
+  await expect(page.getByRole("heading", { name: "Вход" })).toBeVisible();
+  await expect(page.locator("html")).toHaveAttribute("lang", "ru");
+  expect(starts).toBe(1);
+});
+
 test("pages start without a complaint on a slow machine", async ({ page }) => {
   const complaints = noteComplaints(page.context());
   const browser = await page.context().newCDPSession(page);

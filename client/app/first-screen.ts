@@ -23,7 +23,10 @@ export function loadScreenCode(router: AnyRouter): void {
 
 const restartDelayMs = 3000;
 
-/** Before the first route shows: the first texts in the user's language. Without them the page starts anew. */
+/**
+ * Before the first route shows: the first texts in the user's language, or else in English. Without either the page
+ * starts anew.
+ */
 export async function prepareFirstScreen(): Promise<void> {
   const { language } = LanguageStore.getState();
   try {

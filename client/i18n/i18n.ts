@@ -1,5 +1,7 @@
 import { createInstance } from "i18next";
 import { defaultLocale, isSupportedLocale, type Language } from "~/client/base/language";
+import { joinNewerRelease } from "~/client/base/newer-release";
+import { awaitService } from "~/client/base/outage";
 import { UiPreferencesStore } from "~/client/base/ui-preferences";
 import { importTable, type Namespace, type TextKey, type TextValues } from "./catalogue";
 import { i18nNumberFormatter } from "./number-format";
@@ -44,9 +46,9 @@ export function isTextKey(key: string): key is TextKey {
 }
 
 const loading = new Map<string, Promise<void>>();
-const usedNamespaces = new Set<Namespace>();
+const usedNamespaces = new Set<Namespace>([defaultNamespace]);
 
-/** Loads the tables of these namespaces, each once; a failed one is asked for again by the next call. */
+/** Loads the tables of these namespaces, each once. English stands in for what can't be had, until it can. */
 export async function loadTexts(
   namespaces: readonly Namespace[],
   language = currentLanguage(),
@@ -60,27 +62,58 @@ export function loadTable(namespace: Namespace, language = currentLanguage()): P
   const key = `${language}/${namespace}`;
   const running = loading.get(key);
   if (running) return running;
-  const load = importTable(language, namespace).then(
-    (table) => {
-      i18n.addResourceBundle(language, namespace, table);
-      Object.assign(load, { status: "fulfilled", value: undefined });
-    },
-    (error) => {
-      loading.delete(key);
-      throw error;
-    },
-  );
+  const addTable = async () => {
+    i18n.addResourceBundle(language, namespace, await importTable(language, namespace));
+  };
+  const load = addTable()
+    .catch((error) => {
+      missing.set(key, addTable);
+      void addMissing();
+      if (language === defaultLocale) throw error;
+      return loadTable(namespace, defaultLocale);
+    })
+    .then(
+      () => void Object.assign(load, { status: "fulfilled", value: undefined }),
+      (error) => {
+        loading.delete(key);
+        throw error;
+      },
+    );
   loading.set(key, load);
   return load;
 }
 
+/** How to add the tables that could not be had. */
+const missing = new Map<string, () => Promise<void>>();
+let isAdding = false;
+
+/** Asks for them again and again, at growing distances. */
+async function addMissing(): Promise<void> {
+  if (isAdding) return;
+  isAdding = true;
+  if (await joinNewerRelease()) return;
+  for (let waitMs = firstWaitMs; missing.size > 0; waitMs *= 2) {
+    if (!(await awaitService())) await new Promise((resolve) => setTimeout(resolve, waitMs));
+    for (const [key, addTable] of missing) await addTable().then(() => missing.delete(key), ignore);
+    await showLanguage(wantedLanguage).catch(ignore);
+  }
+  isAdding = false;
+}
+
+const firstWaitMs = 2000;
+const ignore = () => undefined;
+
 let wantedLanguage = defaultLocale;
 
-/** Switches the texts to a language once the tables on screen have arrived in it, unless another was chosen meanwhile. */
+/**
+ * Switches the texts to a language once the tables on screen have arrived in it, unless another was chosen meanwhile.
+ * Without its most common ones, the page keeps the language that it has.
+ */
 export async function showLanguage(language: Language): Promise<void> {
   wantedLanguage = language;
   await loadTexts([...usedNamespaces], language);
-  if (wantedLanguage === language && i18n.language !== language) await i18n.changeLanguage(language);
+  const isWanted = wantedLanguage === language && i18n.language !== language;
+  if (isWanted && i18n.hasResourceBundle(language, defaultNamespace)) await i18n.changeLanguage(language);
 }
 
 export function currentLanguage(): Language {

@@ -1,5 +1,6 @@
 import { type ComponentType, type ReactNode, Suspense, useEffect, useEffectEvent, useState } from "react";
 import { showNotice } from "~/client/api/notices";
+import { joinNewerRelease } from "~/client/base/newer-release";
 import { whenOnline } from "~/client/base/when-online";
 import type { Namespace } from "~/client/i18n/catalogue";
 import { loadTexts } from "~/client/i18n/i18n";
@@ -59,7 +60,7 @@ function LazyLayer<Props extends object>({ code, props }: LazyLayerProps<Props>)
   const load = useEffectEvent(() => (onClose ? code.load() : whenOnline(code.load)));
   const giveUp = useEffectEvent(async (error: unknown) => {
     if (isOptional) return reportError(error);
-    if (await isReplaced()) return location.reload();
+    if (await joinNewerRelease()) return;
     if (!onClose) return setFailure({ error });
     void showNotice("error", "errors:api.networkError");
     onClose();
@@ -82,14 +83,4 @@ function LazyLayer<Props extends object>({ code, props }: LazyLayerProps<Props>)
 
   if (failure) throw failure.error;
   return <Suspense fallback={fallback}>{Layer ? <Layer {...props} /> : fallback}</Suspense>;
-}
-
-/** A newer release has taken the place of the one that this page is from, with the files that it still wants. */
-async function isReplaced(): Promise<boolean> {
-  try {
-    const { status } = await fetch(import.meta.url, { method: "HEAD", cache: "no-store" });
-    return status === 404;
-  } catch {
-    return false;
-  }
 }
