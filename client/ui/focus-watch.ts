@@ -4,7 +4,8 @@ const fieldSelector = "input, textarea, [contenteditable]";
 
 /** What had the focus last in a layer. */
 interface Stop {
-  element: HTMLElement;
+  /** The layer itself, where the focus was put down by a press beside everything. */
+  element: Element;
   layer: Element;
   /** Where it stands. The browser keeps this right also when the element has gone. */
   place: Range;
@@ -26,7 +27,7 @@ export function watchFocus(): void {
   let stops: Stop[] = [];
   let isByKeyboard = false;
 
-  function remember(element: HTMLElement) {
+  function remember(element: Element) {
     const layer = element.closest(layerSelector);
     if (!layer) return;
     const place = new Range();
@@ -38,20 +39,22 @@ export function watchFocus(): void {
   function moveOn() {
     const last = stops.at(-1);
     if (!last || !isFree()) return;
+    const isPutDown = last.element === last.layer;
+    if (isPutDown && last.layer.isConnected) return;
     if (takesFocus(last.element)) {
-      // It was put down on purpose, by a press beside everything.
-      if (last.layer instanceof HTMLElement) remember(last.layer);
+      remember(last.layer);
       return;
     }
-    for (const { element, layer, place } of stops.toReversed()) {
+    for (const stop of stops.toReversed()) {
+      const { element, layer, place } = stop;
       if (!layer.isConnected) continue;
-      (document.getElementById(element.id) ?? element).focus();
-      for (const next of isFree() ? placesFrom(place, layer) : []) {
-        if (!isByKeyboard && next.matches(fieldSelector)) continue;
-        next.focus({ preventScroll: next.contains(place.startContainer) });
+      for (const next of nextPlaces(stop)) {
+        // On a phone, a field brings up the keyboard.
+        if (!isByKeyboard && next !== element && next.matches(fieldSelector)) continue;
+        // Whoever scrolls meanwhile isn't called back, and what is around the place is in sight already.
+        next.focus({ preventScroll: !isByKeyboard || next.contains(place.startContainer) });
         if (!isFree()) return;
       }
-      if (!isFree()) return;
     }
     document.querySelector("main")?.focus({ preventScroll: true });
   }
@@ -59,7 +62,7 @@ export function watchFocus(): void {
   const capture = { capture: true };
   addEventListener("keydown", () => (isByKeyboard = true), capture);
   addEventListener("pointerdown", () => (isByKeyboard = false), capture);
-  addEventListener("focusin", ({ target }) => target instanceof HTMLElement && remember(target), capture);
+  addEventListener("focusin", ({ target }) => target instanceof Element && remember(target), capture);
   // By then whoever takes the focus has it. Not every browser tells of a focus that goes with its element.
   addEventListener("focusout", ({ relatedTarget }) => relatedTarget ?? queueMicrotask(moveOn), capture);
   new MutationObserver(moveOn).observe(document, { subtree: true, childList: true });
@@ -67,11 +70,13 @@ export function watchFocus(): void {
 
 const isFree = () => document.activeElement === document.body;
 
-const takesFocus = (element: HTMLElement) =>
+const takesFocus = (element: Element) =>
   element.checkVisibility({ visibilityProperty: true }) && !element.matches(":disabled, [inert] *");
 
-/** What may take the focus from something in the layer, the nearest first. */
-function* placesFrom(place: Range, layer: Element): Generator<HTMLElement> {
+/** What may take the focus from an element, the nearest first. */
+function* nextPlaces({ element, layer, place }: Stop): Generator<HTMLElement> {
+  const successor = document.getElementById(element.id) ?? element;
+  if (successor instanceof HTMLElement) yield successor;
   const { startContainer } = place;
   let around = startContainer instanceof Element ? startContainer : startContainer.parentElement;
   for (; around && layer.contains(around); around = around.parentElement) {

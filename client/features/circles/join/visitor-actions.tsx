@@ -1,7 +1,5 @@
 import { Link } from "@tanstack/react-router";
 import { ArrowLeft } from "lucide-react";
-import { useRef } from "react";
-import { flushSync } from "react-dom";
 import { authRoutes, circleJoinPath } from "~/client/base/paths";
 import { queryClient } from "~/client/base/query-cache";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -26,7 +24,6 @@ interface VisitorActionsProps {
 /** How somebody who isn't signed in gets an account to join with. */
 export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorActionsProps) {
   const { t } = useTranslation("circle");
-  const signUpRef = useRef<HTMLButtonElement>(null);
 
   function signUp() {
     markCircleInviteAfterSignIn();
@@ -35,8 +32,7 @@ export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorA
 
   function goBack() {
     clearCircleInviteAfterSignIn();
-    flushSync(() => onSignUp(false));
-    signUpRef.current?.focus();
+    onSignUp(false);
   }
 
   const checkInvite = () => queryClient.invalidateQueries(invitePreviewOptions(circleInvite.token));
@@ -59,7 +55,7 @@ export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorA
   }
   return (
     <div className="flex flex-col gap-3">
-      <Button ref={signUpRef} size="lg" className="w-full" onClick={signUp}>
+      <Button data-focus-next size="lg" className="w-full" onClick={signUp}>
         {t("join.createAccount")}
       </Button>
       <Button asChild variant="outline" size="lg" className="w-full" onClick={markCircleInviteAfterSignIn}>

@@ -74,6 +74,7 @@ function MemoryRow({ memory, subject }: MemoryRowProps) {
         aria-labelledby={id}
         tabIndex={-1}
         data-slot="list-row-control"
+        data-focus-next
         className={`min-w-0 flex-1 rounded-lg py-2.25 ps-3 ${focusRingInsideClass}`}
       >
         <p className={`whitespace-pre-line text-sm ${contact ? "font-medium" : "text-foreground/85"}`}>

@@ -67,6 +67,7 @@ export const MessengerComposer = memo(function MessengerComposer({
             )}
             <textarea
               ref={fieldRef}
+              data-focus-next
               rows={1}
               // An empty field has no text to go by: its placeholder runs as the page does.
               dir={text ? "auto" : undefined}

@@ -44,6 +44,7 @@ export function Bubble({ own, look, author, actions, children }: BubbleProps) {
         aria-labelledby={`${id}-author ${id}`}
         tabIndex={-1}
         data-slot="list-row-control"
+        data-focus-next
         className={mergeClasses(
           focusRingClass,
           "min-w-0 max-w-[80%] rounded-2xl text-base leading-normal md:text-sm md:leading-normal",
