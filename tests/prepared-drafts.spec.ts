@@ -177,3 +177,27 @@ test("a member's draft opens as it is by now, and only what they change of it is
   expect((await saved).postDataJSON()).toEqual({ action: 0, cc: elena.email });
   await expect(field("Cc")).toHaveCount(0);
 });
+
+test("what the owner sends is what they were shown, also when they haven't heard of a change", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const draft = await prepareMail(elsewhere, service);
+  await page.route("**/v1/events", (route) => route.abort());
+  await enterAsMaya(page, service);
+  await page.goto("/feed");
+  const mail = card(page, "The oak can come on Monday.");
+  await expect(mail).toBeVisible();
+  await draft.change({ body: "The oak can come on Friday." });
+  await mail.getByRole("button", { name: "Send" }).click();
+
+  const changed = card(page, "The oak can come on Friday.").getByRole("button", { name: "Send" });
+  await expect(page.getByText("This draft changed meanwhile")).toBeVisible();
+  expect(service.controls.mails(samir.email)).toEqual([]);
+  await expect(changed).toBeEnabled();
+  await changed.click();
+  await expect
+    .poll(() => service.controls.mails(samir.email))
+    .toMatchObject([{ text: "The oak can come on Friday." }]);
+});

@@ -118,8 +118,9 @@ interface MutationDeclaration<Input, Answer> extends Declaration<Answer> {
   /** Goes out as JSON, or as a form when it is one, and not at all when it is undefined. */
   body?: (input: Input) => unknown;
   /**
-   * Stands in for `body` where that is the whole record, of which the input holds only what the user changed. It reads
-   * the record anew, with the options that it is given, and lays the changes over it. What can't be read isn't changed.
+   * Stands in for `body` where the record has to be read anew first, with the options that it is given: because the body
+   * is the whole record, and the input holds only what the user changed, or to compare it with what the user was shown.
+   * What can't be read isn't changed.
    */
   wholeBody?: (input: Input, options: ScopedRequestOptions) => Promise<unknown>;
   /**

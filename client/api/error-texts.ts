@@ -160,6 +160,7 @@ const apiErrorKeys = {
   calendar_failed: "errors:api.holiday.calendarFailed",
   invalid_preference: "errors:api.invalidPreference",
   approval_changed: "errors:api.preSend.approvalChanged",
+  draft_changed: "errors:api.preSend.draftChanged",
   finding_gone: "errors:api.preSend.findingGone",
   fix_unavailable: "errors:api.preSend.fixUnavailable",
   pre_send_findings: "errors:api.preSend.held",

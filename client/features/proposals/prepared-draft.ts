@@ -44,7 +44,7 @@ export interface PreparedEvent extends EventTimes {
 /** A change names only what is new: the rest is the event as it was. */
 export function preparedEvent(event: DraftEvent, evidence: Proposal["evidence"]): PreparedEvent {
   const before = draftEventSchema.safeParse(evidence.before).data;
-  const times = (event.start && event.end ? event : before) ?? {};
+  const times = event.start && event.end ? event : (before ?? event);
   const { start = "", end = "", all_day = start.length === "2026-10-14".length } = times;
   return {
     title: trimmed(event.title ?? textIn(before?.title) ?? textIn(evidence.event_title)),

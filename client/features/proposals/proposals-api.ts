@@ -1,7 +1,8 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
-import { isUnanswered } from "~/client/api/errors";
+import { ApiError, isUnanswered } from "~/client/api/errors";
 import { apiPath } from "~/client/api/path";
+import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { answerList, listOf } from "~/client/api/valid-items";
 import { whenRead, whenRenewed } from "~/client/base/query-cache";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -211,10 +212,28 @@ export interface OfProposal<Data> {
   data: Data;
 }
 
+interface Acceptance extends OfProposal<AcceptData> {
+  /** What would be sent, or written into a calendar, as the user was shown it. */
+  shown?: ProposalAction | undefined;
+}
+
+/** Only what the user was shown may go out, and a draft may have changed since. */
+async function expectAsShown({ proposalId, data, shown }: Acceptance, options: ScopedRequestOptions) {
+  const cards = await readProposals({ state: "recent" }, options);
+  const card = cards.find(({ id }) => id === proposalId);
+  const content = (action: ProposalAction | undefined) => JSON.stringify({ ...action, ...data.edits });
+  if (card && content(card.actions[data.action]) !== content(shown)) {
+    throw new ApiError(0, "Not as shown", null, { code: "draft_changed" });
+  }
+}
+
 export const { useMutation: useAcceptProposal } = defineMutation({
   name: "acceptProposal",
-  path: ({ proposalId }: OfProposal<AcceptData>) => apiPath`/v1/proposals/${proposalId}/accept`,
-  body: ({ data }) => data,
+  path: ({ proposalId }: Acceptance) => apiPath`/v1/proposals/${proposalId}/accept`,
+  async wholeBody(acceptance, options) {
+    if (acceptance.shown) await expectAsShown(acceptance, options);
+    return acceptance.data;
+  },
   answer: z.object({ outcome: text }).catch({}),
   refreshes: [proposalsPath, "/v1/tasks", "/v1/me/preferences"],
 });

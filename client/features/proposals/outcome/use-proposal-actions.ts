@@ -3,10 +3,12 @@ import { showNotice } from "~/client/api/notices";
 import { queryClient } from "~/client/base/query-cache";
 import { isTextKey } from "~/client/i18n/i18n";
 import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
+import { readDrafts } from "../draft/drafts";
 import {
   type AcceptEdits,
   DISMISS_REASON_OTHER,
   type DismissReason,
+  type Proposal,
   type SnoozeData,
   type SnoozePreset,
   useAcceptProposal,
@@ -62,11 +64,21 @@ export function useProposalActions() {
 
   return {
     /** Returns whether it was done. */
-    async accept(id: string, action: number, edits?: AcceptEdits, findings?: Findings): Promise<boolean> {
-      if (isProposalBusy(id)) return false;
+    async accept(
+      proposal: Proposal,
+      action: number,
+      edits?: AcceptEdits,
+      findings?: Findings,
+    ): Promise<boolean> {
+      if (isProposalBusy(proposal.id)) return false;
       const seen = findings?.seen.length ? findings.seen : undefined;
+      const draft = readDrafts(proposal).find(({ index }) => index === action);
       try {
-        await accepting.mutateAsync({ proposalId: id, data: { action, edits, findings_seen: seen } });
+        await accepting.mutateAsync({
+          proposalId: proposal.id,
+          data: { action, edits, findings_seen: seen },
+          shown: draft?.action,
+        });
         return true;
       } catch (error) {
         const held = readPreSendFindings(error);

@@ -80,9 +80,9 @@ export function useProposalCard(proposal: Proposal) {
   );
 
   async function accept(index: number, otherEdits?: AcceptEdits) {
-    if (index !== replyIndex) return proposalActions.accept(id, index, otherEdits);
+    if (index !== replyIndex) return proposalActions.accept(proposal, index, otherEdits);
     const findings = { seen: held.map((finding) => finding.id), onHeld: setHeld };
-    const isSent = await proposalActions.accept(id, index, edits, findings);
+    const isSent = await proposalActions.accept(proposal, index, edits, findings);
     if (!isSent) return;
     setEdits(undefined);
     setHeld(undefined);
