@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { runRecordSchema } from "~/client/features/chat/chat-records";
 import { quickCaptureOutcome, summarizeQuickCaptureOutput } from "./capture-outcome";
 
 test.each([
@@ -12,8 +13,10 @@ test.each([
   ["awaiting_approval", {}, { kind: "needs-review", reason: "approval" }],
   ["cancelled", { last_output: "Half" }, { kind: "needs-review", reason: "failed" }],
   ["cancel_requested", {}, undefined],
+  ["unheard_of", {}, undefined],
+  ["unheard_of", { pending_approvals: [{ id: "a" }] }, { kind: "needs-review", reason: "approval" }],
 ] as const)("a run that is %s with %j", (status, record, outcome) => {
-  expect(quickCaptureOutcome({ status, pending_approvals: null, ...record })).toEqual(outcome);
+  expect(quickCaptureOutcome(runRecordSchema.parse({ status, ...record }))).toEqual(outcome);
 });
 
 const letters = (count: number) => "🙂".repeat(count);
