@@ -11,6 +11,7 @@ import {
 import "./earlier-records";
 import { isTelegramHost } from "./host";
 import { AuthSessionStore } from "./session";
+import { dropFilesOf } from "./user-files";
 
 /** Whatever the device keeps for a user names their account. */
 const userRecordSchema = z.object({ account: z.string(), state: z.unknown() });
@@ -19,6 +20,7 @@ const ownerOf = (record: unknown) => userRecordSchema.safeParse(record).data?.ac
 
 /** Forgets all that the device keeps for those who have left, also what this page has never read. */
 export function dropUserRecords(hasLeft: (account: string) => boolean): void {
+  dropFilesOf(hasLeft);
   for (const key of deviceKeys()) {
     const owner = ownerOf(readDeviceRecord(key));
     if (owner !== undefined && hasLeft(owner)) removeDeviceValue(key);

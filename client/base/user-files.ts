@@ -1,4 +1,4 @@
-import { AuthSessionStore } from "./session";
+import { AuthSessionStore, onUserLeft } from "./session";
 
 /*
  * Files that the device keeps for the signed-in user. A browser that offers no place for them has them as long as the
@@ -8,11 +8,7 @@ import { AuthSessionStore } from "./session";
 const shelfName = "files";
 const onPage = new Map<string, Blob>();
 
-AuthSessionStore.subscribe(({ accountId }, before) => {
-  if (accountId === before.accountId) return;
-  onPage.clear();
-  void dropFilesOfOthers(accountId);
-});
+onUserLeft(() => onPage.clear());
 
 /** Resolves to whether the device has taken the file. */
 export async function keepUserFile(name: string, file: Blob): Promise<boolean> {
@@ -38,11 +34,15 @@ export function dropUserFile(name: string): void {
 
 const keyOf = (name: string) => [AuthSessionStore.getState().accountId ?? "", name];
 
-async function dropFilesOfOthers(accountId: string | null): Promise<void> {
-  if (accountId === null) return onShelf((shelf) => shelf.clear());
-  // The user's own keys lie between these two.
-  await onShelf((shelf) => shelf.delete(IDBKeyRange.upperBound([accountId])));
-  await onShelf((shelf) => shelf.delete(IDBKeyRange.lowerBound([accountId, []])));
+/** Forgets the files of those who have left. */
+export function dropFilesOf(hasLeft: (account: string) => boolean): void {
+  void onShelf((shelf) => {
+    const keys = shelf.getAllKeys();
+    keys.addEventListener("success", () => {
+      for (const key of keys.result) if (Array.isArray(key) && hasLeft(String(key[0]))) shelf.delete(key);
+    });
+    return keys;
+  });
 }
 
 let opened: Promise<IDBDatabase> | undefined;

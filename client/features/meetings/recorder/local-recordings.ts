@@ -1,6 +1,5 @@
 import { z } from "zod";
-import { removeDeviceValue } from "~/client/base/device-storage";
-import { readUserValue, writeUserValue } from "~/client/base/kept-for-user";
+import { keepRecords } from "~/client/base/kept-records";
 import { AuthSessionStore } from "~/client/base/session";
 import { requirePlatformBridge } from "~/client/platform/bridge";
 import { reportError } from "~/client/platform/report-error";
@@ -11,15 +10,17 @@ import type { LocalRecording } from "~/desktop/shared/contracts/meetings";
  * here until then: a page that crashes has no time for it.
  */
 
-const notesKey = "orvik.meetings.notes";
+const typedNotes = keepRecords("orvik-meeting-notes", z.string());
 
-const keptNotesSchema = z.object({ recordingId: z.string(), userNotes: z.string() });
-type KeptNotes = z.infer<typeof keptNotesSchema>;
+interface TypedNotes {
+  recordingId: string;
+  userNotes: string;
+}
 
-export const keepNotes = (notes: KeptNotes): boolean => writeUserValue(notesKey, notes);
+export const keepNotes = ({ recordingId, userNotes }: TypedNotes) => typedNotes.write(recordingId, userNotes);
 
 /** Also when the disk has no room for them, the notes go with the recording. */
-export async function saveNotes(notes: KeptNotes): Promise<void> {
+export async function saveNotes(notes: TypedNotes): Promise<void> {
   await requirePlatformBridge().meetings.saveNotes(notes).catch(reportError);
 }
 
@@ -29,18 +30,18 @@ export const recordingOwner = () => ({ account: AuthSessionStore.getState().acco
 /** The signed-in user's recordings, the oldest first, with all that was noted. */
 export async function readLocalRecordings(): Promise<LocalRecording[]> {
   const { recordings } = await requirePlatformBridge().meetings.pending(recordingOwner());
-  const kept = keptNotesSchema.safeParse(readUserValue(notesKey)).data;
-  const noted = recordings.find(({ recordingId }) => recordingId === kept?.recordingId);
-  if (!kept || !noted || noted.stage === "recording") return recordings;
-  if (noted.userNotes !== kept.userNotes) await saveNotes(kept);
-  return recordings.map((recording) =>
-    recording === noted ? { ...noted, userNotes: kept.userNotes } : recording,
-  );
+  return Promise.all(recordings.map(withTypedNotes));
+}
+
+async function withTypedNotes(recording: LocalRecording): Promise<LocalRecording> {
+  const { recordingId, stage } = recording;
+  const userNotes = typedNotes.read(recordingId) ?? recording.userNotes;
+  if (stage === "recording" || userNotes === recording.userNotes) return recording;
+  await saveNotes({ recordingId, userNotes });
+  return { ...recording, userNotes };
 }
 
 export async function forgetRecording(recordingId: string): Promise<void> {
   await requirePlatformBridge().meetings.forget({ recordingId });
-  if (keptNotesSchema.safeParse(readUserValue(notesKey)).data?.recordingId === recordingId) {
-    removeDeviceValue(notesKey);
-  }
+  typedNotes.drop(recordingId);
 }

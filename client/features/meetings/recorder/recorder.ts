@@ -73,7 +73,7 @@ export function setNotes(text: string): void {
   const { recordingId } = RecorderStore.getState();
   if (!happen({ type: "noted", notes }) || recordingId === null) return;
   const noted = { recordingId, userNotes: notes };
-  keepNotes(noted);
+  void keepNotes(noted);
   clearTimeout(notesTimer);
   notesTimer = setTimeout(() => void saveNotes(noted), MEETING_NOTES_SAVE_MS);
 }
