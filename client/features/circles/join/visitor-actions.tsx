@@ -6,7 +6,6 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import { Button } from "~/client/ui/button";
 import { rtlMirrorClass } from "~/client/ui/classes";
-import { Spinner } from "~/client/ui/spinner";
 import { invitePreviewOptions } from "../circle-api";
 import { clearCircleInviteAfterSignIn, markCircleInviteAfterSignIn } from "../stored-invite";
 
@@ -44,7 +43,11 @@ export function VisitorActions({ circleInvite, isSigningUp, onSignUp }: VisitorA
           circleInvite={circleInvite}
           onRefused={checkInvite}
           onClose={goBack}
-          fallback={<Spinner className="my-8 size-8 self-center text-primary" />}
+          fallback={
+            <Button size="lg" busy>
+              {t("join.createAccount")}
+            </Button>
+          }
         />
         <Button variant="link" className="h-auto self-center p-0" onClick={goBack}>
           <ArrowLeft aria-hidden className={rtlMirrorClass} />
