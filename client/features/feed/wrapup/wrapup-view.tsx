@@ -92,7 +92,7 @@ function WrapupRow({ title, state, children }: WrapupRowProps) {
     );
   }
   return (
-    <li tabIndex={-1} className="flex flex-wrap items-center gap-x-4 gap-y-1.5">
+    <li className="flex flex-wrap items-center gap-x-4 gap-y-1.5">
       <div className="min-w-0 flex-1 basis-56">
         <p id={id} className="wrap-anywhere">
           <bdi>{title}</bdi>

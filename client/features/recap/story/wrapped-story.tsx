@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from "react";
+import { useMemo, useState } from "react";
 import { formatNumber } from "~/client/i18n/formats";
 import { textDirection } from "~/client/i18n/locale";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -39,7 +39,7 @@ export function WrappedStory({ recap, onClose, onChangeSetting, saidId }: StoryP
 
   const [place, setPlace] = useState<HTMLElement | null>(null);
   const player = useWrappedPlayer({ slides: slides.length, isRtl, isCovered: useIsCovered(place) });
-  const { index, entry, isPaused, go } = player;
+  const { index, isPaused, go } = player;
   const barHeight = isDesktopShell() ? desktopBarHeight : 0;
 
   const current = slides[index];
@@ -66,13 +66,6 @@ export function WrappedStory({ recap, onClose, onChangeSetting, saidId }: StoryP
     },
   };
 
-  const focusStory = useEffectEvent(() => {
-    const { activeElement } = document;
-    const isFree = !activeElement || activeElement === document.body || activeElement.closest("[inert]");
-    if (isFree) place?.focus();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with each slide the buttons of the last one go
-  useEffect(() => focusStory(), [entry]);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the whole story takes the keys
     <div ref={setPlace} tabIndex={-1} data-wrapped-story onKeyDown={player.onKeyDown}>
