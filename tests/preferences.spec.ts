@@ -67,3 +67,20 @@ test("one kind of notification is turned off, and the others stay as another dev
   await page.getByLabel("Watches").uncheck();
   await expect.poll(() => kinds()).toMatchObject({ push_kinds: ["approval"] });
 });
+
+test("what was changed just before the page was closed is saved", async ({ page, context, service }) => {
+  const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+  await expect(page.getByLabel("Watches")).toBeEnabled();
+  service.controls.fail({ path: preferencesPath, method: "PATCH", how: { kind: "delay", ms: 1000 } });
+  await page.evaluate(() => {
+    for (const input of document.querySelectorAll("input")) input.click();
+  });
+  await page.close();
+  await expect
+    .poll(async () => (await context.request.get(service.url + preferencesPath, { headers })).json())
+    .toMatchObject({
+      connection_alerts: false,
+      documents_pdf_engine: "html",
+      push_kinds: expect.not.arrayContaining(["watch"]),
+    });
+});

@@ -173,14 +173,18 @@ export function defineMutation<Input = void, Answer = unknown>({
   async function fetch(input: Input, options?: ScopedRequestOptions): Promise<Answer> {
     const circle = options?.circle ?? declaration.request?.circle ?? currentCircleScope();
     const isInPlace = noteSpace(circle);
-    const send = async () =>
-      callEndpoint(declaration, address(input), {
+    const send = async () => {
+      const request = requestBody(wholeBody ? await wholeBody(input, { circle }) : body?.(input));
+      return callEndpoint(declaration, address(input), {
+        keepalive: shows && mayOutlivePage(request),
         ...options,
         circle,
         method,
-        body: requestBody(wholeBody ? await wholeBody(input, { circle }) : body?.(input)),
+        body: request,
       });
-    const sendInTurn = () => (shows || wholeBody ? inTurn(path(input), send) : send());
+    };
+    const sendInTurn = () =>
+      shows || wholeBody ? inTurn(path(input), send, { leavesWithPage: true }) : send();
     try {
       const answer = await (shows
         ? showWhileSaving([shows(input)].flat(), isInPlace, sendInTurn)
@@ -206,6 +210,10 @@ export function defineMutation<Input = void, Answer = unknown>({
     useMutation: (call?: MutationCall<Input, Answer>) => useCachedMutation(mutationOptions(call)),
   };
 }
+
+/** What shows as changed has to arrive, also when the page is closed at once. Browsers allow that to small requests only. */
+const mayOutlivePage = (body: BodyInit | undefined) =>
+  body === undefined || (typeof body === "string" && body.length < 4096);
 
 function requestBody(body: unknown): BodyInit | undefined {
   return body === undefined || body instanceof FormData ? body : JSON.stringify(body);

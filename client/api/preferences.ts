@@ -1,7 +1,10 @@
 import { z } from "zod";
 import { isTelegramHost } from "~/client/base/host";
+import { whilePageIsOpen } from "~/client/base/page-leave";
+import { queryClient } from "~/client/base/query-cache";
 import { defineMutation, defineQuery } from "./endpoint";
 import { type PreferenceChanges, parseUserPreferences, type UserPreferences } from "./preference-values";
+import { shownAnswer } from "./unsaved-changes";
 
 const path = "/v1/me/preferences";
 
@@ -19,8 +22,12 @@ export const { fetch: updatePreferences, useMutation: useUpdatePreferences } = d
   name: "updatePreferences",
   method: "PATCH",
   path,
-  wholeBody: async (update: PreferenceUpdate, options) =>
-    typeof update === "function" ? update(parseUserPreferences(await preferences.fetch(options))) : update,
+  wholeBody: async (update: PreferenceUpdate, options) => {
+    if (typeof update !== "function") return update;
+    const readAndUpdate = async () => update(parseUserPreferences(await preferences.fetch(options)));
+    // A page that is left has no time to read.
+    return whilePageIsOpen<object>(readAndUpdate(), shownChanges);
+  },
   answer: storedPreferencesSchema,
   shows: (update) => ({
     path,
@@ -28,6 +35,14 @@ export const { fetch: updatePreferences, useMutation: useUpdatePreferences } = d
   }),
   keeps: (stored) => ({ path, change: stored }),
 });
+
+/** Whatever shows as changed and isn't saved yet. */
+function shownChanges(): object {
+  const queryKey = preferences.queryKey();
+  const saved = Object(queryClient.getQueryData(queryKey));
+  const shown = Object.entries(Object(shownAnswer(queryKey)));
+  return Object.fromEntries(shown.filter(([name, value]) => value !== saved[name]));
+}
 
 /** The user's preferences. The mini app has none. */
 export const useUserPreferences = () =>

@@ -2,7 +2,7 @@ import type { QueryKey } from "@tanstack/react-query";
 import { useMemo } from "react";
 import { create } from "zustand";
 import { useShallow } from "zustand/react/shallow";
-import { changeAnswers } from "~/client/base/query-cache";
+import { changeAnswers, queryClient } from "~/client/base/query-cache";
 import { isAbout, type RecordChange, withChange } from "./cached-records";
 
 /*
@@ -49,6 +49,18 @@ export function keepChanges(changes: readonly RecordChange[], isInPlace: IsInPla
   }
 }
 
+const withChanges = (answer: unknown, changes: readonly UnsavedChange[]): unknown =>
+  changes.filter(({ path, isInPlace }) => isInPlace(path)).reduce(withChange, answer);
+
+/** What is cached, as the user sees it. */
+export function shownAnswer(queryKey: QueryKey): unknown {
+  const { changes } = UnsavedChangesStore.getState();
+  return withChanges(
+    queryClient.getQueryData(queryKey),
+    changes.filter((change) => isAbout(change, queryKey)),
+  );
+}
+
 /** The selection of a query's hook, made from the answer as it is with the unsaved changes. */
 export function useWithUnsaved<Select>(queryKey: QueryKey, select: Select): Select;
 export function useWithUnsaved(queryKey: QueryKey, select?: (answer: unknown) => unknown) {
@@ -58,7 +70,7 @@ export function useWithUnsaved(queryKey: QueryKey, select?: (answer: unknown) =>
   return useMemo(() => {
     if (changes.length === 0) return select;
     return (answer: unknown) => {
-      const shown = changes.filter(({ path, isInPlace }) => isInPlace(path)).reduce(withChange, answer);
+      const shown = withChanges(answer, changes);
       return select ? select(shown) : shown;
     };
   }, [changes, select]);

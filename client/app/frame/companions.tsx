@@ -12,7 +12,6 @@ import { useExportConfirmation } from "~/client/features/settings/use-export-con
 import { useQuickCaptureTakenNotice } from "~/client/features/settings/use-quick-capture-taken-notice";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useRefreshWhenShown } from "~/client/shared/unannounced-changes";
-import { useAccountInStep } from "~/client/shared/use-account-in-step";
 import { useChangeStream } from "~/client/shared/use-change-stream";
 import { PlaceInLine } from "~/client/shared/use-may-ask";
 import { useNoticesAtHand } from "~/client/ui/notices";
@@ -57,7 +56,6 @@ const companions: Readonly<Record<string, Companion>> = {
   notices: { in: everywhere, element: <Watcher watch={useNoticesAtHand} /> },
   changes: { in: everywhere, element: <Watcher watch={useChangeStream} /> },
   unannouncedChanges: { in: everywhere, element: <Watcher watch={useRefreshWhenShown} /> },
-  otherTabs: { in: everywhere, element: <Watcher watch={useAccountInStep} /> },
   sources: { in: ["own"], element: <Watcher watch={useSourceWatch} /> },
   captureShortcut: { in: ["own"], element: <Watcher watch={useQuickCaptureTakenNotice} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },
