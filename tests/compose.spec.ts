@@ -235,24 +235,37 @@ async function enterAsSender(page: Page, service: TestService): Promise<void> {
   await page.goto(`/mail?circle=cm_${idOf(maya.id, lina.id)}`);
 }
 
-test("a mail that a member has sent neither returns as the next one nor empties it", async ({
-  page,
-  service,
-}) => {
-  await enterAsSender(page, service);
-  await page.getByRole("link", { name: "Calendar", exact: true }).click();
-  await page.goBack();
-  await write(page, samir.email, "Oak", "Written first.");
-  const answer = await holdAnswer(page, "/v1/mail/send");
-  await button(page, "Send").click();
-  await answer.given;
-  await page.goForward();
-  await page.goBack();
-  await write(page, omar.email, "Tiles", "Written second.");
-  answer.release();
-  await expect(page.getByText("Message sent.")).toBeVisible();
-  await expect(field(page, "Message")).toHaveText("Written second.");
-});
+/** Maya in her own mail. */
+async function enterOwnMail(page: Page, service: TestService): Promise<void> {
+  await enterAsMaya(page, service);
+  await page.goto("/mail");
+}
+
+for (const [whose, open] of [
+  ["one's own", enterOwnMail],
+  ["a member's", enterAsSender],
+] as const) {
+  test(`${whose} mail that is on its way neither returns as a draft nor empties the next one`, async ({
+    page,
+    service,
+  }) => {
+    await open(page, service);
+    await page.getByRole("link", { name: "Calendar", exact: true }).click();
+    await page.goBack();
+    await write(page, samir.email, "Oak", "Written first.");
+    const answer = await holdAnswer(page, "/v1/mail/send");
+    await button(page, "Send").click();
+    await answer.given;
+    await page.goForward();
+    await page.goBack();
+    await expect(button(page, "Compose")).toBeVisible();
+    await expect(drafts(page)).toHaveCount(0);
+    await write(page, omar.email, "Tiles", "Written second.");
+    answer.release();
+    await expect(page.getByText("Message sent.")).toBeVisible();
+    await expect(field(page, "Message")).toHaveText("Written second.");
+  });
+}
 
 test("a member sends as the owner, and prepares the same mail once that is refused", async ({
   page,

@@ -9,7 +9,8 @@ import { dropUserFile, findUserFiles, keepUserFile, readUserFile } from "./user-
 /**
  * Keeps what a user writes on this device, for whoever is signed in, until they sign out. Each text has a record of its
  * own, by a name that tells it from all others (with its space, where it has one): so a letter writes no more than its
- * text, and no tab can erase what stands in another. What local storage has no room for is kept as a file.
+ * text, and no tab can erase what stands in another. What local storage has no room for is kept as a file, which a page
+ * finds a moment after it has begun.
  *
  *     const notes = keepRecords("orvik-notes", z.object({ text: z.string() }));
  *     void notes.write(meetingId, { text });

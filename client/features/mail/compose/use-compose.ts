@@ -11,7 +11,7 @@ import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useCircleSendMode } from "~/client/shared/circle/active-circle";
 import { sanitizeHtml } from "~/client/shared/mail-sanitiser";
 import { keepTyped } from "~/client/shared/typed-values";
-import { MailDraftStore } from "../drafts/mail-drafts";
+import { MailDraftStore, useOnTheirWay, whileOnItsWay } from "../drafts/mail-drafts";
 import { useKeptDraft } from "../drafts/use-kept-draft";
 import { sendMail, useConnectedSources } from "../mail-api";
 import { forwardQuoteHtml } from "./forward-quote";
@@ -29,9 +29,6 @@ import {
 /** What a member writes for others stays on no device, but as long as the page lives. */
 const useMemberMails = keepTyped<readonly WrittenMail[]>();
 
-/** The mails that have left and aren't answered yet, by their identifiers. */
-const onTheirWay = new Set<string>();
-
 /** The mail that is being written, and what can be done with it. It stays until the service has taken it. */
 export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const { t } = useTranslation("mail");
@@ -40,6 +37,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const sources = useConnectedSources();
   const [start] = useState(() => mailFromSeed(seed, sources[0] ?? "gmail", sanitizeHtml(quoteOf(seed, t))));
   const [unsent = [], setUnsent] = useMemberMails(nameOf(seed));
+  const onTheirWay = useOnTheirWay();
   const [mail, setMail] = useState(() => unsent.findLast(({ id }) => !onTheirWay.has(id)) ?? start);
   const withoutMail = (mails: readonly WrittenMail[] = []) => mails.filter(({ id }) => id !== mail.id);
 
@@ -88,12 +86,9 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
 
   /** Once, though a second press may come before the dialog is drawn as busy. */
   function goOut(send: () => Promise<void>): void {
-    if (!canSend || onTheirWay.has(mail.id)) return;
-    onTheirWay.add(mail.id);
-    void send()
-      // Either way has said by then what went wrong.
-      .catch(() => undefined)
-      .finally(() => onTheirWay.delete(mail.id));
+    if (!canSend || useOnTheirWay.getState().has(mail.id)) return;
+    // Either way says what went wrong.
+    whileOnItsWay(mail.id, send).catch(() => undefined);
   }
 
   async function prepare(): Promise<void> {

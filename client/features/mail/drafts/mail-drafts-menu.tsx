@@ -11,12 +11,13 @@ import {
   DropdownMenuTrigger,
 } from "~/client/ui/dropdown-menu";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { type MailDraft, MailDraftStore } from "./mail-drafts";
+import { type MailDraft, MailDraftStore, useOnTheirWay } from "./mail-drafts";
 
 /** The mails that wait to be finished, wherever there are any. */
 export function MailDraftsMenu({ onOpen }: { onOpen: (draft: MailDraft) => void }) {
   const { t } = useTranslation("mail");
-  const drafts = Object.values(MailDraftStore.useRecords());
+  const onTheirWay = useOnTheirWay();
+  const drafts = Object.values(MailDraftStore.useRecords()).filter(({ id }) => !onTheirWay.has(id));
   if (drafts.length === 0) return null;
   const newestFirst = drafts.sort((one, other) => other.updatedAt - one.updatedAt);
   return (

@@ -38,13 +38,13 @@ export const useProposalRights = (source: Proposal["source"]) => {
 };
 
 /**
- * Names an action by what it does: after a refetch, another one may stand in its place. A draft that a member prepared
- * is its card's only action, whomever it goes to by now.
+ * Names an action by what it does: after a refetch, another one may stand in its place. Whom an answer goes to can be
+ * changed, and a draft that a member prepared is its card's only action.
  */
 export const actionName = ({ id, kind }: Proposal, action: ProposalAction | undefined): string =>
   kind === CIRCLE_DRAFT_KIND
     ? id
-    : JSON.stringify([id, action?.kind, action?.channel, action?.to, action?.reply_to]);
+    : JSON.stringify([id, action?.kind, action?.channel, action?.reply_to ?? action?.to]);
 
 export type ProposalCardModel = ReturnType<typeof useProposalCard>;
 
