@@ -56,6 +56,8 @@ export function watchFocus(): void {
         if (!isFree()) return;
       }
     }
+    // Where there is none, it isn't taken by what comes later.
+    stops = [];
     document.querySelector("main")?.focus({ preventScroll: true });
   }
 
