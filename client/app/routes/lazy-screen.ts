@@ -15,7 +15,8 @@ export function lazyScreen<Screen extends ComponentType>(
 ) {
   return lazyRouteComponent(async () => {
     const { language } = LanguageStore.getState();
-    // Files that are gone have been replaced by a newer release, for which the router loads the whole page anew.
+    // For files that can't be had although the service answers, the router loads the whole page anew: a newer release has
+    // replaced them, or the browser remembers that they failed.
     const [screen] = await whenOnline(() => Promise.all([load(), loadTexts(namespaces, language)]));
     return { default: memo(screen) };
   });
