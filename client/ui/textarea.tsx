@@ -1,28 +1,39 @@
-import type { ComponentProps } from "react";
+import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from "react";
 import { mergeClasses } from "./classes";
 import { controlSurfaceClass } from "./input";
 
 const growsByItself = () => CSS.supports("field-sizing", "content");
 
-function growToContent(field: HTMLTextAreaElement) {
-  field.style.height = "auto";
+function growToContent(field: HTMLTextAreaElement | null) {
+  if (!field || growsByItself()) return;
+  field.style.height = "0";
   field.style.height = `${field.scrollHeight + field.offsetHeight - field.clientHeight}px`;
 }
 
-/** A text field of several lines that is as high as its text. */
-export function Textarea({ className, onInput, ...props }: ComponentProps<"textarea">) {
+/** A bare text field of several lines that is as high as its text, whoever has written it. */
+export function GrowingField({ ref, className, onInput, ...props }: ComponentProps<"textarea">) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  useImperativeHandle<HTMLTextAreaElement | null, HTMLTextAreaElement | null>(ref, () => field.current, []);
+  useLayoutEffect(() => growToContent(field.current));
   return (
     <textarea
-      data-slot="textarea"
+      ref={field}
       onInput={(event) => {
-        if (!growsByItself()) growToContent(event.currentTarget);
+        growToContent(event.currentTarget);
         onInput?.(event);
       }}
-      className={mergeClasses(
-        controlSurfaceClass,
-        "field-sizing-content min-h-16 w-full resize-none px-3 py-2.5 leading-normal",
-        className,
-      )}
+      className={mergeClasses("field-sizing-content resize-none", className)}
+      {...props}
+    />
+  );
+}
+
+/** A text field of several lines with a box of its own. */
+export function Textarea({ className, ...props }: ComponentProps<"textarea">) {
+  return (
+    <GrowingField
+      data-slot="textarea"
+      className={mergeClasses(controlSurfaceClass, "min-h-16 w-full px-3 py-2.5 leading-normal", className)}
       {...props}
     />
   );

@@ -6,6 +6,7 @@ import { mergeClasses } from "~/client/ui/classes";
 import { SendButton } from "~/client/ui/composer-box";
 import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
+import { GrowingField } from "~/client/ui/textarea";
 import { isOwnersTurn } from "./approvals/owners-calls";
 import { sessionOf } from "./chat-records";
 import { ChatStore, useTurnStatus } from "./chat-store";
@@ -17,12 +18,12 @@ interface ComposerFieldProps extends ComponentProps<"textarea"> {
   composer: ReturnType<typeof useComposer>;
 }
 
-/** Where one writes. It grows with its text. */
+/** Where one writes. */
 export function ComposerField({ composer, className, ...props }: ComposerFieldProps) {
   const { t } = useTranslation("chat");
   const { fieldRef, text, setText, onKeyDown } = composer;
   return (
-    <textarea
+    <GrowingField
       ref={fieldRef}
       id={composerFieldId}
       data-focus-next
@@ -35,7 +36,7 @@ export function ComposerField({ composer, className, ...props }: ComposerFieldPr
       onChange={({ target }) => setText(target.value)}
       onKeyDown={onKeyDown}
       className={mergeClasses(
-        "field-sizing-content block resize-none bg-transparent text-base outline-none placeholder:text-faint",
+        "block bg-transparent text-base outline-none placeholder:text-faint",
         className,
       )}
       {...props}

@@ -8,6 +8,7 @@ import { ComposerBox, isSendKey, SendButton } from "~/client/ui/composer-box";
 import { FileButton } from "~/client/ui/file-button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
+import { GrowingField } from "~/client/ui/textarea";
 import { type ComposerOptions, useComposer } from "./use-composer";
 
 interface MessengerComposerProps extends ComposerOptions {
@@ -65,7 +66,7 @@ export const MessengerComposer = memo(function MessengerComposer({
                 onFiles={([chosen]) => chosen && attach(chosen)}
               />
             )}
-            <textarea
+            <GrowingField
               ref={fieldRef}
               data-focus-next
               rows={1}
@@ -77,7 +78,7 @@ export const MessengerComposer = memo(function MessengerComposer({
               aria-invalid={isTooLong || undefined}
               onChange={({ target }) => composer.setText(target.value)}
               onKeyDown={onKeyDown}
-              className="field-sizing-content max-h-40 min-h-9 min-w-0 flex-1 resize-none bg-transparent px-2 py-1.5 text-base outline-none placeholder:text-faint aria-invalid:text-danger-text md:py-2 md:text-sm"
+              className="max-h-40 min-h-9 min-w-0 flex-1 bg-transparent px-2 py-1.5 text-base outline-none placeholder:text-faint aria-invalid:text-danger-text md:py-2 md:text-sm"
             />
             {mode.kind === "sendAs" && mode.canPrepare && !isEditing && (
               <Button variant="secondary" size="sm" aria-disabled={!isReady} onClick={prepare}>
