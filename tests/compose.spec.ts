@@ -101,6 +101,20 @@ test.describe("in one's own mail", () => {
     });
   });
 
+  test("what is made bold by key stays bold in its copy", async ({ page }) => {
+    await write(page, samir.email, "Oak", "Dear ");
+    await page.keyboard.press("Control+b");
+    await page.keyboard.type("Samir");
+    await page.keyboard.press("Control+b");
+    await page.keyboard.type(", hello.");
+    const bold = field(page, "Message").locator("b").getByText("Samir", { exact: true });
+    await expect(bold).toHaveCount(1);
+    for (const key of ["a", "c", "v", "v"]) await page.keyboard.press(`Control+${key}`);
+    await expect(field(page, "Message")).toHaveText("Dear Samir, hello.Dear Samir, hello.");
+    await expect(bold).toHaveCount(2);
+    await expect(field(page, "Message").locator("[style*=revert]")).toHaveCount(0);
+  });
+
   test("a mail whose answer is lost goes out once, and only by a press", async ({ page, service, clock }) => {
     service.controls.fail({ path: "/v1/mail/send", how: { kind: "stall-body" } });
     await write(page, samir.email, "All drawings", "Twenty megabytes of them.");

@@ -42,14 +42,19 @@ function endOf(area: Element): Range {
 /** What was copied or dragged, as clean HTML or as lines of text. */
 export function fragmentFrom(data: DataTransfer): DocumentFragment {
   const page = sanitizeHtmlFragment(data.getData("text/html"));
-  for (const element of page.querySelectorAll<HTMLElement>("[style]")) takeColoursOff(element);
+  for (const element of page.querySelectorAll<HTMLElement>("[style]")) takePageOff(element);
   return page.hasChildNodes() ? page : linesAsFragment(data.getData("text/plain"));
 }
 
+/** What has no value of its own speaks of the page that it stood on, and would make bold words plain. */
+const borrowed = /[\w-]+: (?:inherit|initial|revert|revert-layer|unset)(?: !important)?;/g;
+
 /** A part of a dark page brings its ground along. In a mail it would be a dark patch, or words that nobody sees. */
-function takeColoursOff(element: HTMLElement): void {
-  for (const property of ["color", "background-color"]) element.style.removeProperty(property);
-  if (element.style.length === 0) element.removeAttribute("style");
+function takePageOff(element: HTMLElement): void {
+  const { style } = element;
+  for (const property of ["color", "background"]) style.removeProperty(property);
+  style.cssText = style.cssText.replace(borrowed, "");
+  if (style.length === 0) element.removeAttribute("style");
 }
 
 function linesAsFragment(text: string): DocumentFragment {

@@ -1,14 +1,15 @@
 import { Bold, Italic, Link, List, ListOrdered, Underline } from "lucide-react";
-import { type MouseEvent, useId, useState } from "react";
+import { type KeyboardEvent, type MouseEvent, useId, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { IconButton } from "~/client/ui/icon-button";
+import { isShortcut } from "~/client/ui/shortcut";
 import { LinkDialog } from "./link-dialog";
 import { type EditedText, useMailEditor } from "./use-mail-editor";
 
 const tools = [
-  { name: "bold", icon: Bold, command: "bold" },
-  { name: "italic", icon: Italic, command: "italic" },
-  { name: "underline", icon: Underline, command: "underline" },
+  { name: "bold", icon: Bold, command: "bold", letter: "b" },
+  { name: "italic", icon: Italic, command: "italic", letter: "i" },
+  { name: "underline", icon: Underline, command: "underline", letter: "u" },
   { name: "bullets", icon: List, command: "insertUnorderedList" },
   { name: "numbers", icon: ListOrdered, command: "insertOrderedList" },
 ] as const;
@@ -27,6 +28,15 @@ export function MailEditor({ label, placeholder, readOnly, ...text }: MailEditor
   const { areaRef, run, keepSelection, returnWithLink, handlers } = useMailEditor(text);
   // A press would take the selection away that it is about.
   const keepFocus = (event: MouseEvent) => event.preventDefault();
+  /** Not every browser has these keys by itself: in Firefox they would open the bookmarks or the page's source. */
+  function onKeyDown(event: KeyboardEvent): void {
+    const pressed = tools.find(
+      (tool) => "letter" in tool && !event.shiftKey && isShortcut(tool.letter, event),
+    );
+    if (!pressed) return;
+    event.preventDefault();
+    run(pressed.command);
+  }
   const tool = {
     variant: "ghost",
     size: "icon-sm",
@@ -75,6 +85,7 @@ export function MailEditor({ label, placeholder, readOnly, ...text }: MailEditor
         suppressContentEditableWarning
         data-placeholder={isBlank(text.html) ? placeholder : undefined}
         className="mail-writing min-h-40 shrink-0 sm:min-h-72 grow overflow-x-auto overflow-y-hidden pt-1.5 pb-6 text-base caret-primary leading-relaxed outline-none"
+        onKeyDown={onKeyDown}
         {...handlers}
       />
       {isLinking && (

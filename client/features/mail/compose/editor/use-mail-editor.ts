@@ -107,7 +107,9 @@ function linkTo(address: string): DocumentFragment {
 }
 
 function caretAt({ clientX, clientY }: DragEvent): Range | null {
-  const caret = document.caretPositionFromPoint?.(clientX, clientY);
+  // Older WebKits know only the other way.
+  if (!document.caretPositionFromPoint) return document.caretRangeFromPoint(clientX, clientY);
+  const caret = document.caretPositionFromPoint(clientX, clientY);
   if (!caret) return null;
   const range = document.createRange();
   range.setStart(caret.offsetNode, caret.offset);
