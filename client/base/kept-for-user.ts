@@ -18,6 +18,10 @@ const userRecordSchema = z.object({ account: z.string(), state: z.unknown() });
 
 const ownerOf = (record: unknown) => userRecordSchema.safeParse(record).data?.account;
 
+/** For whom the device keeps anything. */
+export const recordOwners = (): ReadonlySet<string> =>
+  new Set(deviceKeys().flatMap((key) => ownerOf(readDeviceRecord(key)) ?? []));
+
 /** Forgets all that the device keeps for those who have left, also what this page has never read. */
 export function dropUserRecords(hasLeft: (account: string) => boolean): void {
   dropFilesOf(hasLeft);

@@ -1,4 +1,4 @@
-import { dropUserRecords } from "~/client/base/kept-for-user";
+import { dropUserRecords, recordOwners } from "~/client/base/kept-for-user";
 
 const lockOf = (accountId: string) => `orvik.here.${accountId}`;
 
@@ -9,7 +9,12 @@ const lockOf = (accountId: string) => `orvik.here.${accountId}`;
 export async function takePlace(accountId: string): Promise<void> {
   if (!("locks" in navigator)) return dropUserRecords((owner) => owner !== accountId);
   void navigator.locks.request(lockOf(accountId), { mode: "shared" }, () => new Promise(() => undefined));
-  const { held = [] } = await navigator.locks.query();
-  const here = new Set(held.map(({ name }) => name));
-  dropUserRecords((owner) => owner !== accountId && !here.has(lockOf(owner)));
+  const others = [...recordOwners()].filter((owner) => owner !== accountId);
+  await Promise.all(others.map(dropUnlessHere));
 }
+
+/** Nobody has the lock for themselves while a page of that user shares it. */
+const dropUnlessHere = (user: string) =>
+  navigator.locks.request(lockOf(user), { ifAvailable: true }, (lock) => {
+    if (lock) dropUserRecords((owner) => owner === user);
+  });
