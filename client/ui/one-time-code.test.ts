@@ -19,6 +19,7 @@ it.each([
   ["48 2", true, "482"],
   ["48a", false, "48"],
 ])("types %s: allowed %s, kept as %s", (typed, allowed, kept) => {
-  expect(new RegExp(oneTimeCodePattern).test(typed)).toBe(allowed);
+  // As a browser reads the pattern of a field.
+  expect(new RegExp(oneTimeCodePattern, "v").test(typed)).toBe(allowed);
   expect(normalizeTypedCode(typed)).toBe(kept);
 });

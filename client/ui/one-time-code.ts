@@ -1,7 +1,7 @@
 const arabicDigits = /[\u0660-\u0669\u06f0-\u06f9]/g;
 
 /** What may be typed into a code field: digits of any keyboard, and the gaps that codes are written with. */
-export const oneTimeCodePattern = "^[0-9\\u0660-\\u0669\\u06f0-\\u06f9\\s-]*$";
+export const oneTimeCodePattern = "^[0-9\\u0660-\\u0669\\u06f0-\\u06f9\\s\\-]*$";
 
 /** Brings typed characters to the plain digits of a code. */
 export function normalizeTypedCode(text: string): string {
