@@ -48,9 +48,11 @@ export function SegmentedGroup({ label, bare = false, wraps = false, children }:
       role="group"
       aria-label={label}
       className={mergeClasses(
-        "inline-flex w-fit min-w-0 max-w-full items-center gap-0.5",
-        !bare &&
-          "overflow-x-auto rounded-full border border-border-subtle bg-surface-inset p-0.75 [scrollbar-width:none] *:h-6.5 *:rounded-full *:px-3 *:outline-offset-1 max-sm:*:px-2.5 pointer-coarse:*:h-8",
+        "inline-flex w-fit min-w-0 items-center gap-0.5 overflow-x-auto [scrollbar-width:none]",
+        bare
+          ? // Room for the ring around a pill, which would be cut.
+            "-m-1 max-w-[calc(100%+0.5rem)] p-1"
+          : "max-w-full rounded-full border border-border-subtle bg-surface-inset p-0.75 *:h-6.5 *:rounded-full *:px-3 *:outline-offset-1 max-sm:*:px-2.5 pointer-coarse:*:h-8",
         wraps && "flex-wrap rounded-3xl",
       )}
     >

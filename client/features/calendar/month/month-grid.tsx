@@ -37,7 +37,7 @@ export function MonthGrid({ selected, byDay, onSelectDay, onOpen }: MonthGridPro
           </span>
         ))}
       </div>
-      <div {...stops} className="grid min-h-96 flex-1 md:min-h-146 grid-cols-7 grid-rows-6 outline-none">
+      <div {...stops} className="grid min-h-96 flex-1 md:min-h-144 grid-cols-7 grid-rows-6 outline-none">
         {days.map((day) => (
           <MonthCell
             key={dateKey(day)}
@@ -74,7 +74,7 @@ function MonthCell({ day, isOutside, isToday, isSelected, events, onSelect, onOp
   return (
     <div
       className={mergeClasses(
-        "relative flex min-w-0 flex-col gap-0.5 overflow-hidden border-border-subtle border-s border-t p-1 pt-1.5",
+        "relative flex min-w-0 flex-col gap-0.5 overflow-hidden border-border-subtle border-s border-t p-1",
         isOutside && "bg-surface-sidebar/70",
         isSelected && "bg-surface-hover",
       )}
