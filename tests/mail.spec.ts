@@ -49,6 +49,7 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
     html: `
       <base href="https://stranger.example/">
       <meta http-equiv="refresh" content="0; url=https://stranger.example/refreshed">
+      <link rel="prefetch" href="/fetched-ahead">
       <script>parent.document.title = "taken"</script>
       <img src="data:image/png;base64,x" onerror="parent.document.title = 'taken'">
       <iframe src="/chat"></iframe>
@@ -95,6 +96,45 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
   await letter.getByText("The end").click();
   await page.keyboard.press("Escape");
   await expect(frame).toHaveCount(0);
+});
+
+test("a newsletter for dark systems is read on white paper as on a light one", async ({ page, service }) => {
+  service.controls.receiveMail(service.samplePerson.email, {
+    from: cast.sahl,
+    subject: "Your invoice",
+    text: "",
+    html: `
+      <meta name="color-scheme" content="light dark">
+      <style>
+        :root { color-scheme: light dark; }
+        @media screen and (prefers-color-scheme: dark) { .page { background: black !important; } h1 { color: white; } }
+        @media (prefers-color-scheme:light) { h1 { color: green; } }
+      </style>
+      <div class="page"><h1>99 dirhams</h1><p style="color: light-dark(black, white)">are due</p></div>`,
+  });
+  await page.emulateMedia({ colorScheme: "dark" });
+  await page.goto("/mail");
+  await page.getByRole("button", { name: "Your invoice" }).click();
+  const letter = page.locator("iframe[title='Message body']").contentFrame();
+  await expect(letter.getByText("99 dirhams")).toHaveCSS("color", "rgb(0, 128, 0)");
+  await expect(letter.getByText("are due")).toHaveCSS("color", "rgb(0, 0, 0)");
+  await expect(letter.locator(".page")).toHaveCSS("background-color", "rgba(0, 0, 0, 0)");
+});
+
+test("what narrows the inbox has room in every window, also once there are drafts", async ({ page }) => {
+  await page.goto("/mail?q=smoked%20oak");
+  const search = page.getByRole("searchbox", { name: "Search mail" });
+  const widthAt = async (width: number) => {
+    await page.setViewportSize({ width, height: 760 });
+    await expect(button(page, "Outlook")).toBeInViewport({ ratio: 1 });
+    return (await search.boundingBox())?.width;
+  };
+  for (const width of [768, 1024, 1100]) expect(await widthAt(width)).toBeGreaterThan(100);
+  await button(page, "Compose").click();
+  await page.getByRole("textbox", { name: "Subject" }).fill("Oak");
+  await button(page, "Cancel").click();
+  await expect(button(page, /^Drafts/)).toBeVisible();
+  for (const width of [1100, 1024, 768]) expect(await widthAt(width)).toBeGreaterThan(100);
 });
 
 test("a mail's form sends nothing, not even from a tab of its own", async ({ page, service }) => {

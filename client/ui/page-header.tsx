@@ -69,11 +69,11 @@ export function PageHeader({
         )}
       </div>
       {filters && (
-        <div className="flex shrink-0 items-center gap-0.5 *:max-w-none *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=beside]:last:ms-auto in-data-[filters=below]:order-last in-data-[filters=below]:-ms-4 in-data-[filters=below]:-me-3 in-data-[filters=below]:w-[calc(100%+1.75rem)] in-data-[filters=below]:scroll-px-3 in-data-[filters=below]:overflow-x-auto in-data-[filters=below]:px-3 in-data-[filters=below]:py-1.5 in-data-[filters=below]:[scrollbar-width:none]">
+        <div className="flex shrink-0 items-center gap-0.5 *:max-w-none *:shrink-0 in-data-[filters=beside]:ms-2 in-data-[filters=beside]:last:ms-auto in-data-[filters=below]:runs-off in-data-[filters=below]:order-last in-data-[filters=below]:-ms-4 in-data-[filters=below]:-me-3 in-data-[filters=below]:w-[calc(100%+1.75rem)] in-data-[filters=below]:py-1.5 in-data-[filters=below]:ps-3">
           {filters}
         </div>
       )}
-      {actions && <div className="ms-auto flex min-w-0 items-center gap-1.5">{actions}</div>}
+      {actions && <div className="ms-auto flex items-center gap-1.5">{actions}</div>}
     </header>
   );
 }

@@ -21,6 +21,7 @@ const paperStyles = `
   a { color: #2d64ec; }
   pre { white-space: pre-wrap; }
   :root:root, :root:root > body { height: auto !important; min-height: 0 !important; }
+  * { color-scheme: only light !important; }
 `;
 const withoutRemoteImages = 'img[src^="http" i] { display: none; }';
 
@@ -30,9 +31,24 @@ export function buildMailFrameDocument(html: string, remoteImages: boolean): str
     `<meta http-equiv="Content-Security-Policy" content="${contentPolicy(remoteImages)}">`,
     '<base target="_blank">',
     `<style>${paperStyles}${remoteImages ? "" : withoutRemoteImages}</style>`,
-    `</head><body dir="auto">${withoutContentAddresses(html)}</body></html>`,
+    `</head><body dir="auto">${onPaper(withoutContentAddresses(html))}</body></html>`,
   ].join("");
 }
+
+/** A mail as a light system shows it, whatever the reader's is, and without what greets a host that no policy covers. */
+function onPaper(html: string): string {
+  const { documentElement: mail } = new DOMParser().parseFromString(html, "text/html");
+  for (const element of mail.querySelectorAll("link, template")) element.remove();
+  for (const style of mail.querySelectorAll("style")) style.textContent = inTheLight(style.textContent);
+  for (const element of mail.querySelectorAll("[media]"))
+    element.setAttribute("media", inTheLight(element.getAttribute("media")));
+  return mail.outerHTML;
+}
+
+const inTheLight = (styles: string | null): string =>
+  (styles ?? "").replace(/\(\s*prefers-color-scheme\s*:\s*(dark|light)\s*\)/gi, (_, system: string) =>
+    system.toLowerCase() === "light" ? "(min-width: 0)" : "(max-width: 0)",
+  );
 
 export const hasRemoteImages = (html: string): boolean =>
   /<img\b[^>]*\ssrc\s*=\s*["']?\s*https?:/i.test(html);

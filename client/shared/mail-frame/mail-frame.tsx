@@ -15,7 +15,6 @@ interface MailFrameProps {
 export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFrameProps) {
   const frameRef = useRef<HTMLIFrameElement>(null);
   const holderRef = useRef<HTMLDivElement>(null);
-  const source = buildMailFrameDocument(html, remoteImages);
   const loadImage = useEffectEvent((contentId: string, signal: AbortSignal) =>
     loadInlineImage?.(contentId, signal),
   );
@@ -27,7 +26,9 @@ export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFr
     let stop = () => {};
     // A document at such an address tells nobody where it stands, whatever its own HTML and styles ask for. It takes
     // the place of the one before, so that "Back" leads out of the mail.
-    const address = URL.createObjectURL(new Blob([source], { type: "text/html" }));
+    const address = URL.createObjectURL(
+      new Blob([buildMailFrameDocument(html, remoteImages)], { type: "text/html" }),
+    );
     frame.contentWindow?.location.replace(address);
     let hasBegun = false;
     const begin = () => {
@@ -50,7 +51,7 @@ export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFr
       stop();
       URL.revokeObjectURL(address);
     };
-  }, [source]);
+  }, [html, remoteImages]);
 
   return (
     <div ref={holderRef} className="mail-paper overflow-clip">

@@ -32,7 +32,7 @@ export function MailHeader(listFilters: ListFiltersProps) {
       filters={!isPhone && <MailFilters />}
       actions={
         <>
-          {!isPhone && <MailSearch className="w-40 min-w-0 xl:w-64" />}
+          {!isPhone && <MailSearch className="min-w-40" />}
           <ComposeActions />
           <IconButton
             icon={RefreshCw}
@@ -53,7 +53,7 @@ export function MailHeader(listFilters: ListFiltersProps) {
       <div className="px-3 pt-2">
         <MailSearch />
       </div>
-      <div className="flex shrink-0 items-center gap-0.5 overflow-x-auto px-3 py-2 [scrollbar-width:none] *:shrink-0">
+      <div className="runs-off flex shrink-0 items-center gap-0.5 py-2 ps-3 *:shrink-0 **:data-active:px-2">
         <MailFilters />
         {tab !== "files" && (
           <>
@@ -109,7 +109,7 @@ function MailFilters() {
   );
 }
 
-const Hairline = () => <span aria-hidden className="mx-2 h-4.5 border-border-default border-s" />;
+const Hairline = () => <span aria-hidden className="mx-1 h-4.5 md:mx-2 border-border-default border-s" />;
 
 function MailSearch({ className }: { className?: string }) {
   const { t } = useTranslation("mail");
