@@ -115,6 +115,27 @@ test.describe("in one's own mail", () => {
     await expect(field(page, "Message").locator("[style*=revert]")).toHaveCount(0);
   });
 
+  test("thirty files leave room for the mail that they come with, on a phone too", async ({
+    page,
+    service,
+  }) => {
+    const files = Array.from({ length: 30 }, (_, place) => `Drawing ${place + 1} of the Nasser kitchen.pdf`);
+    const { email } = service.samplePerson;
+    service.controls.receiveMail(email, { from: samir, subject: "All drawings", text: "Here.", files });
+    await page.setViewportSize({ width: 390, height: 664 });
+    await page.getByRole("button", { name: "All drawings" }).click();
+    await button(page, "Forward").click();
+    await expect(button(page, "Send")).toBeInViewport({ ratio: 1 });
+    await field(page, "To").fill(omar.email);
+    await field(page, "Message").click();
+    await page.keyboard.type("All but the last.");
+    await button(page, `Remove ${files.at(-1)}`).click();
+    await expectInOrder(page);
+    await button(page, "Send").click();
+    await expect(dialog(page)).toHaveCount(0);
+    expect(latestMail(service, omar.email).files).toEqual(files.slice(0, -1));
+  });
+
   test("a mail whose answer is lost goes out once, and only by a press", async ({ page, service, clock }) => {
     service.controls.fail({ path: "/v1/mail/send", how: { kind: "stall-body" } });
     await write(page, samir.email, "All drawings", "Twenty megabytes of them.");

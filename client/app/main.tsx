@@ -7,6 +7,7 @@ import { takeInviteTokenFromUrl } from "~/client/features/circles/stored-invite"
 import { captureLaunchParams } from "~/client/features/mini-app/launch";
 import { parseExportConfirmLink } from "~/client/features/settings/export-link";
 import { watchFocus } from "~/client/ui/focus-watch";
+import { refuseStrayFiles } from "~/client/ui/stray-files";
 import { rewriteAppModeUrl } from "./app-mode-url";
 import { initErrorReporting } from "./error-reporting";
 import { loadScreenCode, takeAddressLanguage } from "./first-screen";
@@ -23,6 +24,7 @@ takeAuthReturnFragment();
 initErrorReporting();
 takeAddressLanguage();
 watchFocus();
+refuseStrayFiles();
 
 const router = createAppRouter();
 loadScreenCode(router);

@@ -20,6 +20,15 @@ import type { PlannedFailures } from "./failures";
 /** The circle is the membership that the request named, if it named one. */
 export type AnsweredRequest = { method: string; path: string; status: number; circle: string | null };
 
+type ReceivedMail = {
+  from: Person;
+  subject: string;
+  text: string;
+  html?: string;
+  /** The names of what comes along. */
+  files?: readonly string[];
+};
+
 export type Controls = ReturnType<typeof createControls>;
 
 /** What a test can see and do behind the client's back. */
@@ -57,16 +66,19 @@ export function createControls(world: World, failures: PlannedFailures, requests
       for (const { member } of world.circles.joinedBy(accountOf(email).id)) Object.assign(member, access);
     },
     /** Lets a mail arrive in the account's own mailbox. */
-    receiveMail(
-      email: string,
-      { from, subject, text, html }: { from: Person; subject: string; text: string; html?: string },
-    ) {
+    receiveMail(email: string, { from, subject, text, html, files = [] }: ReceivedMail) {
       receiveMail(world, accountOf(email).id, {
         sender_name: from.name,
         sender_email: from.email,
         subject,
         body_text: text,
         ...(html && { body_html: html }),
+        attachments: files.map((filename) => ({
+          id: randomUUID(),
+          filename,
+          mime: "application/octet-stream",
+          bytes: new Uint8Array(9000),
+        })),
       });
     },
     /**

@@ -1,44 +1,34 @@
 import { Paperclip, X } from "lucide-react";
-import { useRef } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { fileKindIcons } from "~/client/shared/media/file-looks";
 import { FileSize } from "~/client/shared/media/file-size";
-import { Button } from "~/client/ui/button";
+import { FileButton } from "~/client/ui/file-button";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { mailFileKind } from "../reader/mail-looks";
 import type { useCompose } from "./use-compose";
 
-/** What goes along: first what came with a forwarded mail, then what was picked. */
+/** What goes along: first what came with a forwarded mail, then what was picked. Many files leave the mail its room. */
 export function ComposeAttachments({ compose }: { compose: ReturnType<typeof useCompose> }) {
   const { t } = useTranslation("mail");
   const { mail, change, addFiles, isBusy } = compose;
-  const picker = useRef<HTMLInputElement>(null);
   return (
-    <div tabIndex={-1} className="flex flex-wrap items-center gap-1.5 outline-none">
-      <input
-        ref={picker}
-        type="file"
+    <div
+      tabIndex={-1}
+      className="-mx-3 -mt-1 -mb-4 flex max-h-[min(9.25rem,25dvh)] min-w-0 flex-wrap items-center gap-1.5 overflow-y-auto overscroll-contain px-3 pt-1 pb-4 outline-none mask-b-from-[calc(100%-1rem)]"
+    >
+      <FileButton
+        icon={Paperclip}
+        label={t("compose.attach")}
+        isLabelShown
         multiple
-        hidden
-        aria-label={t("compose.attach")}
-        onChange={({ currentTarget }) => {
-          addFiles([...(currentTarget.files ?? [])]);
-          // The same file can be picked again.
-          currentTarget.value = "";
-        }}
-      />
-      <Button
         type="button"
         variant="ghost"
         size="sm"
         className="-ms-3 px-3 text-muted"
         disabled={isBusy}
-        onClick={() => picker.current?.click()}
-      >
-        <Paperclip aria-hidden />
-        {t("compose.attach")}
-      </Button>
+        onFiles={(files) => addFiles([...files])}
+      />
       {mail.forwardAttachments.map(({ id, filename, mime, size_bytes }) => (
         <FileChip
           key={id}

@@ -49,7 +49,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
         ref={panel}
         showCloseButton={false}
         aria-describedby={undefined}
-        className="max-w-[42rem]"
+        className="max-w-[42rem] max-sm:inset-0 max-sm:max-h-none max-sm:w-full max-sm:translate-y-0 max-sm:rounded-none"
         onEscapeKeyDown={stayIfAtRisk}
         onInteractOutside={stayIfAtRisk}
         onOpenAutoFocus={(event) => {
@@ -60,7 +60,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
         <header className="relative z-20 shrink-0 px-4 pt-4 pb-1.5 after:pointer-events-none after:absolute after:inset-x-0 after:top-full after:h-2.5 after:bg-linear-to-b after:from-surface-raised sm:px-6">
           <DialogTitle>{t(titleKeys[title])}</DialogTitle>
           <DialogClose asChild>
-            <CloseButton className="absolute end-2 top-3 sm:end-4" />
+            <CloseButton className="absolute end-2 top-3 sm:end-4" disabled={isBusy} />
           </DialogClose>
           {seed.kind === "draft" && (
             <p className="pe-8 text-muted text-subtitle">{t("drafts.filesNotKept")}</p>
@@ -116,14 +116,15 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
               loadPicture={(contentId) => loadAttachedPicture(mail.forwardAttachments, contentId)}
             />
           </div>
-          <div className="flex shrink-0 flex-col gap-2 px-4 pt-2 pb-4 sm:px-6">
+          <div className="flex shrink-0 flex-wrap items-center justify-between gap-x-6 gap-y-2 px-4 pt-2 pb-4 sm:px-6">
             <ComposeAttachments compose={compose} />
             {sendsAs && <SendsAsNote owner={sendsAs} />}
           </div>
           <footer
             className={mergeClasses(
               "flex shrink-0 justify-end gap-2 border-border-subtle border-t px-4 py-3.5 sm:px-6",
-              sendsAs ? "max-sm:flex-col-reverse" : "max-sm:*:flex-1",
+              // Three of them share a phone's line: the owner's name gives way.
+              sendsAs ? "max-sm:*:px-3" : "max-sm:*:flex-1",
             )}
           >
             <Button type="button" variant="outline" disabled={isBusy} onClick={compose.close}>
@@ -133,19 +134,23 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
               <Button
                 type="button"
                 variant="secondary"
+                className="min-w-0 shrink max-sm:grow"
                 disabled={!canSend && !compose.isPreparing}
                 busy={compose.isPreparing}
                 onClick={compose.prepare}
               >
-                {circle("prepare.button", { owner: sendsAs })}
+                <span className="truncate">{circle("prepare.button", { owner: sendsAs })}</span>
               </Button>
             )}
             <Button
               type="submit"
+              className={preparedFor ? "min-w-0 shrink" : undefined}
               disabled={!canSend && !isBusy}
               busy={compose.isSending || (preparedFor !== null && compose.isPreparing)}
             >
-              {preparedFor ? circle("prepare.button", { owner: preparedFor }) : t("compose.send")}
+              <span className="truncate">
+                {preparedFor ? circle("prepare.button", { owner: preparedFor }) : t("compose.send")}
+              </span>
             </Button>
           </footer>
         </form>

@@ -63,7 +63,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
   return (
     <article aria-labelledby="mail-subject" className="flex min-h-0 flex-1 flex-col">
       {/* However many files there are, the mail keeps room. */}
-      <header className="flex max-h-3/5 shrink-0 flex-col gap-1 overflow-y-auto border-border-subtle border-b px-4 pt-2.5 pb-4 md:ps-8 md:pe-4">
+      <header className="flex max-h-3/5 shrink-0 flex-col gap-1 overflow-y-auto px-4 pt-2.5 pb-4 mask-b-from-[calc(100%-1rem)] md:ps-8 md:pe-4">
         <div className="flex shrink-0 items-start gap-1">
           {back}
           <h2 id="mail-subject" className="wrap-anywhere me-auto min-w-0 py-0.5 font-medium text-lg">
@@ -113,7 +113,7 @@ function MailPage({ mail }: { mail: WholeMail }) {
   const { data: thread = [] } = useMailThread(mail.thread_id);
   const others = thread.filter(({ id }) => id !== mail.id);
   return (
-    <div className="flex min-h-0 flex-1 flex-col gap-6 overflow-y-auto overscroll-contain px-4 pt-4 pb-16 md:ps-8 md:pe-6">
+    <div className="flex min-h-0 flex-1 flex-col gap-6 overflow-y-auto overscroll-contain border-border-subtle border-t px-4 pt-4 pb-16 md:ps-8 md:pe-6">
       <MailFollowUpLines mail={mail} />
       <ThreadSection others={others} />
       <div className="empty:hidden">
