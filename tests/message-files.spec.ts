@@ -177,6 +177,28 @@ test("a picture that was seen a moment ago isn't loaded again, and of 200 none k
   ).toBe(1);
 });
 
+test("a program that poses as a document shows its true name, wherever it comes from", async ({
+  page,
+  service,
+}) => {
+  const posing = "Invoice \u202Efdp.exe";
+  const content = { mime: "application/pdf", bytes: new Uint8Array(9) };
+  const media = { kind: "document", filename: posing, ...content } as const;
+  service.controls.receiveMessage(maya.email, khalid, "", khalid.chatId, { media });
+  service.controls.receiveMail(maya.email, {
+    from: khalid,
+    subject: "Invoice",
+    text: "Here.",
+    files: [posing],
+  });
+  service.controls.addDriveFile(maya.email, posing, content);
+  await enterAsMaya(page, service);
+  for (const address of [`/messenger?chat=${khalid.chatId}`, "/mail?tab=files", "/storage"]) {
+    await page.goto(address);
+    await expect(page.getByText("Invoice fdp.exe", { exact: true })).toBeVisible();
+  }
+});
+
 test("what is said in a voice message is written down on request, and a file is kept", async ({
   page,
   service,

@@ -2,13 +2,14 @@ import { type UseQueryResult, useQueries } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineQuery } from "./endpoint";
 import { fetchFile } from "./fetch-file";
+import { fileNameSchema } from "./file-name";
 import { apiPath } from "./path";
 import type { ScopedRequestOptions } from "./request-options";
 import { answerList } from "./valid-items";
 
 export const mediaRecordSchema = z.object({
   id: z.string(),
-  filename: z.string(),
+  filename: fileNameSchema,
   mime: z.string(),
   size_bytes: z.number(),
   /** The speech that was recognised in an audio file. */

@@ -9,6 +9,8 @@ it.each([
   [1_500_000, "1.5", "mb"],
   [214_300, "214", "kb"],
   [5e12, "5000", "gb"],
-])("%d bytes are %s %s", (bytes, value, unit) => {
-  expect(fileSizeParts(bytes)).toEqual({ value, unitKey: `chat:media.size.${unit}` });
+  [1_048_575, "1024", "kb", 1024],
+  [20_971_519, "20", "mb", 1024],
+] as const)("%d bytes are %s %s", (bytes, value, unit, step?) => {
+  expect(fileSizeParts(bytes, step)).toEqual({ value, unitKey: `chat:media.size.${unit}` });
 });

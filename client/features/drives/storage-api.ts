@@ -2,6 +2,7 @@ import { useInfiniteQuery } from "@tanstack/react-query";
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
 import { fetchFile } from "~/client/api/fetch-file";
+import { fileNameSchema } from "~/client/api/file-name";
 import { definePages } from "~/client/api/pages";
 import { withParameters } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
@@ -39,7 +40,7 @@ const fileSchema = z.object({
   id: z.string().min(1),
   provider,
   kind: z.string().catch("file"),
-  name: z.string().catch(""),
+  name: fileNameSchema.catch(""),
   mime: z.string().catch(""),
   size_bytes: size,
   modified_at: text,

@@ -2,6 +2,7 @@ import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { fetchFile } from "~/client/api/fetch-file";
 import { fileFormRequest, formOf } from "~/client/api/file-form";
+import { fileNameSchema } from "~/client/api/file-name";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { answerList, listOf } from "~/client/api/valid-items";
@@ -38,7 +39,7 @@ export type Mail = z.infer<typeof mailSchema>;
 
 export const attachmentSchema = z.object({
   id: z.string().min(1),
-  filename: z.string().catch(""),
+  filename: fileNameSchema.catch(""),
   mime: z.string().catch(""),
   size_bytes: z.number().catch(0),
   /** By which the mail's text shows it, as `cid:`. */

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { ApiError, isUnanswered } from "~/client/api/errors";
+import { fileNameSchema } from "~/client/api/file-name";
 import { apiPath } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { answerList, listOf } from "~/client/api/valid-items";
@@ -23,7 +24,7 @@ const person = z
 
 const draftFileSchema = z.object({
   id: z.string(),
-  filename: z.string(),
+  filename: fileNameSchema,
   mime: z.string(),
   size_bytes: z.number(),
 });

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { defineQuery } from "~/client/api/endpoint";
+import { fileNameSchema } from "~/client/api/file-name";
 import { answerList, listOf } from "~/client/api/valid-items";
 import { snoozeMarkSchema } from "~/client/shared/snooze-mark";
 
@@ -23,7 +24,7 @@ const mediaSchema = z.object({
     .enum(["photo", "video", "voice", "audio", "sticker", "document", "other", "video_note", "gif"])
     .catch("other"),
   mime: text,
-  filename: text,
+  filename: fileNameSchema.catch(""),
   /** In bytes; 0 when nobody knows. */
   size: z.number().catch(0),
   /** That of a sticker. */
