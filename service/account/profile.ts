@@ -5,6 +5,7 @@ import type { SignedInEnv } from "~/service/auth/signed-in";
 import { Refusal } from "~/service/core/refusal";
 import { readBody } from "~/service/core/request";
 import { limitUpload, readUpload } from "~/service/core/upload";
+import type { World } from "~/service/world";
 import { languages, profileOf } from "./accounts";
 
 const avatarBytes = 5 * 1024 * 1024;
@@ -34,7 +35,7 @@ export function isTimeZone(name: string): boolean {
   }
 }
 
-export function profileRoutes() {
+export function profileRoutes({ changes: { announce } }: World) {
   const routes = new Hono<SignedInEnv>();
 
   routes.get("/", (c) => c.json(profileOf(c.var.account)));
@@ -46,6 +47,8 @@ export function profileRoutes() {
     account.language = change.language ?? account.language;
     account.timezone = change.timezone ?? account.timezone;
     if (change.avatar_url === null) account.avatar = null;
+    // The buttons of cards speak the account's language.
+    if (change.language) announce(account.id);
     return c.json(profileOf(account));
   });
 

@@ -11,5 +11,5 @@ export function accountRoutes(world: World) {
     .route("/", deletionRoutes(world))
     .route("/", supportCodeRoutes(world))
     .route("/v1/me/preferences", preferenceRoutes())
-    .route("/v1/me", profileRoutes());
+    .route("/v1/me", profileRoutes(world));
 }

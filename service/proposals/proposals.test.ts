@@ -50,6 +50,25 @@ test("each action of each sample card can be carried out, once", async () => {
   }
 });
 
+test.each([
+  ["ru", "Отправить"],
+  ["ar", "إرسال"],
+])("the buttons speak the language of whoever looks: %s", async (language, send) => {
+  const call = await enter(service, lina, { asMember: true });
+  const labelsOf = async (ask: typeof call) => {
+    const { body } = await ask("GET", "/v1/proposals?state=recent");
+    return (Object.values(body) as Card[]).flatMap(({ actions }) => actions.map(({ label }) => label));
+  };
+  await call("PATCH", "/v1/me", { language });
+  expect(await labelsOf(call)).toContain(send);
+
+  const ownersCall = await enter(service, maya);
+  expect(await labelsOf(ownersCall)).toContain("Send");
+  await ownersCall("PATCH", "/v1/me", { language });
+  const english = (await labelsOf(ownersCall)).filter((label) => /[a-z]/.test(label.replace("Omar", "")));
+  expect(english).toEqual([]);
+});
+
 test("a reply goes out as it was edited; what is found holds it until it is mended or seen", async () => {
   const { ask, card } = await signIn(maya);
   const { id } = await card(titled("handover list"));

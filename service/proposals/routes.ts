@@ -78,7 +78,7 @@ export function proposalRoutes(world: World) {
     const { prepared_by } = readQuery(c, listQuery);
     const { account, user, grants } = c.var;
     const answer = (cards: Proposal[]) =>
-      c.json(cards.map((card) => proposals.answerOf(openCard(grants, card))));
+      c.json(cards.map((card) => proposals.answerOf(openCard(grants, card), user.language)));
     if (prepared_by) return answer(proposals.preparedBy(account.id, user.id));
     expectLevel(grants, { needs_you: "view" });
     return answer(
@@ -115,7 +115,7 @@ export function proposalRoutes(world: World) {
       inner: { preparedBy: user.id },
     });
     note(c, proposal, "prepared");
-    return c.json(proposals.answerOf(proposal), 201);
+    return c.json(proposals.answerOf(proposal, user.language), 201);
   });
 
   routes.post("/v1/proposals/clear", async (c) => {

@@ -1,3 +1,4 @@
+import type { Language } from "~/service/account/accounts";
 import type { CalendarEvent } from "~/service/calendar/event";
 import type { FindingRecord } from "~/service/chat/protocol";
 import type { Origin } from "~/service/circles/sight";
@@ -5,6 +6,7 @@ import { type Clock, dayMs } from "~/service/core/clock";
 import { createRecords } from "~/service/core/records";
 import { Refusal } from "~/service/core/refusal";
 import type { MediaFile } from "~/service/media/routes";
+import { type ActionLabel, labelIn } from "./labels";
 
 type PersonName = { name: string };
 
@@ -19,7 +21,7 @@ export const draftFileOf = ({ id, filename, mime, bytes }: MediaFile): DraftFile
 
 export type ProposalAction = {
   kind: string;
-  label: string;
+  label: ActionLabel;
   channel?: "gmail" | "outlook" | "telegram" | "whatsapp";
   /** The mail that is answered; of a messenger the chat's identifier, a colon and the message's. */
   reply_to?: string | null;
@@ -163,10 +165,14 @@ export function createProposals({ clock, sample, changed }: ProposalsOptions) {
       }
       return answered;
     },
-    /** As the client reads it. */
-    answerOf({ inner, ...proposal }: Proposal) {
+    /** As the client reads it, with the buttons in the language of whoever asks. */
+    answerOf({ inner, ...proposal }: Proposal, language: Language | null) {
       return {
         ...proposal,
+        actions: proposal.actions.map((action) => ({
+          ...action,
+          label: labelIn(language ?? "en", action.label),
+        })),
         // Back from where it was put off, it is anybody's card again.
         state: proposal.state === "snoozed" && !isAway({ ...proposal, inner }) ? "new" : proposal.state,
         completed: proposal.state === "done",

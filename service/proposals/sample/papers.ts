@@ -173,7 +173,7 @@ function renewal(
     source: "renewals",
     came: [-1, "07:00"],
     evidence: { kind: document, checklist, expires_on },
-    actions: [...(page ? [{ kind: "open", label: "Open the page", url: page }] : []), ...renewalActions],
+    actions: page ? [{ kind: "open", label: "Open the page", url: page }, ...renewalActions] : renewalActions,
     inner: { renewal: sampleRenewalId(document) },
   };
 }
