@@ -1,5 +1,5 @@
 import { readFile } from "node:fs/promises";
-import { expect, type Page } from "@playwright/test";
+import { type Download, expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { keepChoices } from "./browser";
 import { alert, button, enterAs, enterAsMaya, expectInOrder, heading, test } from "./journey";
@@ -169,8 +169,11 @@ for (const language of ["en", "ar"] as const) {
     for (let slide = 0; slide < 7; slide++) {
       await page.keyboard.press(language === "en" ? "ArrowRight" : "ArrowLeft");
     }
-    const [download] = await Promise.all([page.waitForEvent("download"), share.click()]);
+    const downloads: Download[] = [];
+    page.on("download", (download) => downloads.push(download));
+    const [download] = await Promise.all([page.waitForEvent("download"), share.dblclick()]);
     expect(download.suggestedFilename()).toBe("orvik-wrapped-2026-09.png");
+    expect(downloads).toHaveLength(1);
     const picture = await readFile(await download.path());
     const { size, quarter } = await page.evaluate(shrink, picture.toString("base64"));
     expect(size).toEqual([1080, 1920]);
@@ -204,6 +207,7 @@ test("a phone offers its own sheet for the picture, and a failure says so", asyn
       share: async ({ files = [] }: ShareData) => {
         shared.push(...files.map(({ name, type, size }) => `${name} ${type} ${size > 100_000}`));
         if (shared.length > 1) throw new TypeError("no sheet");
+        await new Promise((closeSheet) => Object.assign(globalThis, { closeSheet }));
       },
     });
   });
@@ -213,7 +217,10 @@ test("a phone offers its own sheet for the picture, and a failure says so", asyn
   for (let slide = 0; slide < 6; slide++) await page.keyboard.press("ArrowRight");
   const sharedFiles = () => page.evaluate(() => Reflect.get(globalThis, "shared"));
   await button(page, "Share").click();
-  await expect.poll(sharedFiles).toEqual(["orvik-wrapped-2026-02.png image/png true"]);
+  await expect.poll(sharedFiles).toHaveLength(1);
+  await button(page, "Share").click();
+  expect(await sharedFiles()).toEqual(["orvik-wrapped-2026-02.png image/png true"]);
+  await page.evaluate(() => Reflect.get(globalThis, "closeSheet")());
   await button(page, "Share").click();
   await expect(page.getByText("Couldn't make the picture.")).toBeVisible();
   await expect(story(page)).toBeVisible();

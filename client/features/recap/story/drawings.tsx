@@ -105,9 +105,6 @@ export function WrappedOrbit() {
   );
 }
 
-/** A long title may be so much smaller, before it is cut. */
-const leastTitle = 0.78;
-
 interface DeadlineRowsProps {
   box: RowsBox;
   items: readonly RecapItem[];
@@ -119,8 +116,6 @@ export function WrappedDeadlineRows({ box, items }: DeadlineRowsProps) {
   return items.map((item, row) => {
     const Icon = recapItemIcon(item);
     const index = 2 * row;
-    const name = item.title || t("item.untitled");
-    const room = check.x - title.x - 12;
     return (
       <div
         key={tops[row]}
@@ -148,11 +143,11 @@ export function WrappedDeadlineRows({ box, items }: DeadlineRowsProps) {
           style={{
             ...entering({ delay: 0.8, index }),
             insetInlineStart: title.x,
-            width: room,
-            fontSize: Math.max(leastTitle * title.size, sizeWithin(name, "label", title.size, room)),
+            width: check.x - title.x - 12,
+            fontSize: title.size,
           }}
         >
-          <bdi className="truncate leading-normal">{name}</bdi>
+          <bdi className="truncate leading-normal">{item.title || t("item.untitled")}</bdi>
         </div>
         <div
           data-wa="pop"

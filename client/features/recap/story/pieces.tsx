@@ -2,6 +2,7 @@ import type { LucideIcon } from "lucide-react";
 import { type CSSProperties, createContext, type ReactNode, use } from "react";
 import { formatNumber } from "~/client/i18n/formats";
 import { BrandEyesMark } from "~/client/ui/brand";
+import { singlePress } from "~/client/ui/stray-presses";
 import { sizeWithin, widthOf } from "./fit-text";
 import type { Box, Kit, PillBox, StackPlace } from "./geometry";
 import { centredBrandEyesBox } from "./stage";
@@ -233,7 +234,7 @@ interface StoryButtonProps {
 export function StoryButton({ look, action, style, children }: StoryButtonProps) {
   const press = use(StoryActionsContext)[action];
   return (
-    <button type="button" data-wrapped-button={look} style={style} onClick={press}>
+    <button type="button" data-wrapped-button={look} style={style} onClick={press && singlePress(press)}>
       {children}
     </button>
   );

@@ -50,11 +50,17 @@ export function useWrappedShare(
     return () => clearTimeout(timer);
   }, [isWanted, key]);
 
+  const isDelivering = useRef(false);
   return async () => {
+    // Browsers refuse a second sheet.
+    if (isDelivering.current) return;
+    isDelivering.current = true;
     try {
       await deliverSharePicture(await picture());
     } catch {
       await showNotice("error", "recap:wrapped.shareFailed");
+    } finally {
+      isDelivering.current = false;
     }
   };
 }
