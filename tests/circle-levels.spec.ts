@@ -23,7 +23,7 @@ const areas: Record<string, Area> = {
     navigation: "Calendar",
     view: ["GET /v1/calendar/events"],
     prepare: drafts,
-    send: ["POST /v1/calendar/events", "PATCH /v1/calendar/events/google/1"],
+    send: ["POST /v1/calendar/events", "PATCH /v1/calendar/events/google/1", "DELETE /v1/schedules/1"],
   },
   tasks: {
     navigation: "Feed",

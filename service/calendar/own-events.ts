@@ -1,17 +1,20 @@
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { sees } from "~/service/circles/sight";
 import { Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody } from "~/service/core/request";
 import { addressesIn } from "~/service/mail/addresses";
 import type { World } from "~/service/world";
 import { answerOf, type CalendarEvent, changedEvent, outsideCalendars, writtenEvent } from "./event";
+import { noteEvent } from "./write";
 
 const target = z.strictObject({ provider: z.enum(outsideCalendars) });
 const promptAnswer = z.strictObject({ answer: z.enum(["connect", "later", "never"]) });
 
-/** ORVIK's own calendar, which is its owner's alone: events that no other calendar knows yet, and reminders. */
-export function ownEventRoutes({ events, mailbox }: World) {
+/** ORVIK's own calendar: events that no other calendar knows yet, which are their owner's alone, and reminders. */
+export function ownEventRoutes(world: World) {
+  const { events, mailbox } = world;
   const routes = new Hono<SignedInEnv>();
   const path = "/v1/calendar/orvik-events/:id";
 
@@ -56,8 +59,9 @@ export function ownEventRoutes({ events, mailbox }: World) {
   routes.delete("/v1/schedules/:id", async (c) => {
     await expectNoBody(c);
     const reminder = events.get(c.var.account.id, c.req.param("id"));
-    if (reminder.orvik_item !== "reminder") throw new Refusal(404);
+    if (reminder.orvik_item !== "reminder" || !sees(c.var.grants, reminder)) throw new Refusal(404);
     events.remove(c.var.account.id, reminder.id);
+    noteEvent(world, c.var, reminder, "deleted");
     return c.body(null, 204);
   });
 

@@ -86,6 +86,7 @@ const rights: readonly [Method, path: string, who: Needs | "member" | "owner"][]
   ["GET", "/v1/calendar/events", { calendar: "view" }],
   ["POST", "/v1/calendar/events", { calendar: "send" }],
   ["any", "/v1/calendar/events/*/*", { calendar: "send" }],
+  ["DELETE", "/v1/schedules", { calendar: "send" }],
 
   ["GET", "/v1/contacts", { contacts: "view" }],
   ["POST", "/v1/contacts/import", "owner"],
