@@ -3,7 +3,7 @@ import { presetGrants } from "~/service/circles/rights";
 import { cast } from "~/service/sample/cast";
 import { keepChoices } from "./browser";
 import { fillWeek } from "./full-week";
-import { button, enterAs, enterAsMaya, expectInOrder, test } from "./journey";
+import { button, enterAs, enterAsMaya, expectInOrder, lookAgain, test } from "./journey";
 import type { TestService } from "./service";
 
 const { maya, lina, huda } = cast;
@@ -86,6 +86,9 @@ test("an event is written, moved, stretched, changed and deleted with the mouse"
     .poll(() => storedTimes(service, "Grout boards"))
     .toEqual([on("17", "09:00"), on("17", "10:30")]);
 
+  // The lower edge alone opens nothing.
+  await drag(event, 0, "end");
+  await page.mouse.up();
   await event.click();
   await write(page, { Title: "Darker grout" });
   await button(page, "Save").click();
@@ -129,12 +132,88 @@ test("the keyboard reaches every event, and the editor's fields move it", async 
   await expect(page.locator("[data-stop]:focus")).toBeVisible();
   await block(page, "Coffee with Lina").focus();
   await page.keyboard.press("Enter");
-  await expect(page.getByLabel("Title", { exact: true })).toBeFocused();
+  await expect(page.getByRole("dialog"), "a stray key doesn't replace the title").toBeFocused();
   await write(page, { Start: "10:15" });
   await page.keyboard.press("Enter");
   await expect(block(page, "Coffee with Lina")).toBeFocused();
   expect(await drawn(block(page, "Coffee with Lina"))).toBe("10:15–10:45");
   expect(storedTimes(service, "Coffee with Lina")).toEqual([on("14", "10:15"), on("14", "10:45")]);
+});
+
+test("events of two calendars that share an identifier are moved, renamed and deleted each alone", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  const { add, events } = service.controls.calendarOf(maya.email);
+  const inner = { name: "7" };
+  add({ title: "Night pour", start: on("15", "22:00"), end: on("16", "02:00"), inner });
+  add({ title: "Stone fair", start: on("13", "09:00"), end: on("15", "17:00"), provider: "outlook", inner });
+  const slowly = { kind: "delay", ms: 1000 } as const;
+  for (const provider of ["google", "outlook"]) {
+    service.controls.fail({ path: `/v1/calendar/events/${provider}/7`, times: 9, how: slowly });
+  }
+  await page.goto("/calendar?view=week");
+  /** What the columns say, before the calendars have answered. */
+  const expectShown = (...titles: string[]) =>
+    expect
+      .poll(() =>
+        page
+          .locator("[data-stop]")
+          .evaluateAll((stops: HTMLElement[]) =>
+            stops.map(({ title }) => title).filter((title) => /pour|fair/.test(title)),
+          ),
+      )
+      .toEqual(titles);
+  const fair = Array(3).fill("09:00–17:00 Stone fair");
+  await expectShown(...fair, ...Array(2).fill("22:00–02:00 Night pour"));
+
+  await drag(block(page, "Night pour"), -2.5);
+  await expectShown(...fair, "19:30–23:30 Night pour");
+  await page.mouse.up();
+  await expectShown(...fair, "19:30–23:30 Night pour");
+  await expect.poll(() => storedTimes(service, "Night pour")).toEqual([on("15", "19:30"), on("15", "23:30")]);
+
+  await block(page, "Stone fair").click();
+  await write(page, { Title: "Marble fair" });
+  await button(page, "Save").click();
+  const marble = Array(3).fill("09:00–17:00 Marble fair");
+  await expectShown(...marble, "19:30–23:30 Night pour");
+  await expect(page.getByRole("dialog")).toBeHidden();
+
+  await block(page, "Night pour").click();
+  await button(page, "Delete").click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+  await expectShown(...marble);
+  await expect.poll(() => stored(service, "Night pour")).toBeUndefined();
+  expect(events().filter((event) => event.inner?.name === "7")).toMatchObject([{ title: "Marble fair" }]);
+});
+
+test("a drag ends where the pointer is, also when the hours move below it", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  const { add } = service.controls.calendarOf(maya.email);
+  await page.goto("/calendar?view=week");
+  const event = block(page, "Joinery quotes");
+  await drag(event, 1);
+  const held = await event.boundingBox();
+  const expectBelowPointer = () =>
+    expect
+      .poll(async () => Math.abs(((await event.boundingBox())?.y ?? 0) - (held?.y ?? 0)))
+      .toBeLessThan(hourPx / 4);
+
+  await page.mouse.wheel(0, 3 * hourPx);
+  await expect.poll(() => drawn(event)).toBe("13:15–14:45");
+  await expectBelowPointer();
+  for (const title of ["Stone fair", "Holiday", "Inventory"]) {
+    add({ title, start: "2026-10-14", end: "2026-10-15", all_day: true });
+  }
+  await lookAgain(page);
+  await expect(button(page, "Edit “Inventory”")).toBeVisible();
+  await page.mouse.up();
+  await expectBelowPointer();
+  await expect
+    .poll(() => storedTimes(service, "Joinery quotes"))
+    .toEqual([on("14", "13:15"), on("14", "14:45")]);
 });
 
 test("a new title leaves no event a minute longer or shorter", async ({ page, service }) => {

@@ -16,6 +16,19 @@ test("typing one time leaves the other moment as it was, also in an hour that co
   });
 });
 
+test.each([
+  ["2026-10-13T09:00", "2026-10-15T17:00", "2026-10-16"],
+  ["2026-10-13T09:00", "2026-10-15T00:00", "2026-10-15"],
+  ["2026-10-13T00:00", "2026-10-13T00:00", "2026-10-14"],
+])("an event from %s to %s keeps its days when it takes them whole", (start, end, after) => {
+  const event = { start, end, all_day: false };
+  expect(fromTypedTimes({ ...toTypedTimes(event), allDay: true }, event)).toEqual({
+    start: "2026-10-13",
+    end: after,
+    all_day: true,
+  });
+});
+
 const overnight = { start: "2026-10-14T23:30:00", end: "2026-10-15T00:30:00", all_day: false };
 
 test.each([

@@ -38,6 +38,10 @@ export function eventSpan({ start, end, all_day }: EventTimes): Span | null {
   return { start: from, end: new Date(Math.max(from.getTime(), to.getTime())) };
 }
 
+/** By this moment, an event touches all of its days. One that ends at midnight doesn't touch the day that begins then. */
+export const lastMoment = ({ start, end }: Span): Date =>
+  new Date(Math.max(start.getTime(), end.getTime() - 1));
+
 export function toTypedTimes(times: EventTimes): TypedTimes {
   const span = eventSpan(times);
   const hasTimes = span && !times.all_day;
@@ -72,7 +76,10 @@ export function typedTimesSchema(before: EventTimes | null, messages: TimesMessa
     });
 }
 
-/** What nobody touched stays the same moment, to the second and in an hour that comes twice. Whole days keep their number. */
+/**
+ * What nobody touched stays the same moment, to the second and in an hour that comes twice. Whole days are as many as the
+ * event touched before.
+ */
 export function fromTypedTimes(typed: TypedTimes, before: EventTimes | null): EventTimes {
   if (before && !hasChanged(typed, toTypedTimes(before))) {
     return { start: before.start, end: before.end, all_day: before.all_day };
@@ -80,7 +87,7 @@ export function fromTypedTimes(typed: TypedTimes, before: EventTimes | null): Ev
   const day = parseDateKey(typed.date) ?? new Date();
   const span = before && eventSpan(before);
   if (typed.allDay) {
-    const days = span && before.all_day ? Math.max(1, daysBetween(span.start, span.end)) : 1;
+    const days = span ? daysBetween(span.start, lastMoment(span)) + 1 : 1;
     return { start: typed.date, end: dateKey(addDays(day, days)), all_day: true };
   }
   const timed = before?.all_day ? undefined : (span ?? undefined);

@@ -4,6 +4,7 @@ import {
   dateKey,
   moveSpan,
   parseDateKey,
+  rollingDay,
   type Span,
   stretchSpan,
   toLocalIsoWithOffset,
@@ -57,4 +58,5 @@ test("days are those of the calendar", () => {
   expect(dateKey(addDays(day("2026-12-31"), 1))).toBe("2027-01-01");
   expect(dateKey(addDays(day("2026-03-07"), 2))).toBe("2026-03-09");
   expect(["2026-02-30", "2026-2-3", "14 October", ""].map(parseDateKey)).toEqual([null, null, null, null]);
+  expect(rollingDay("2026-02-30")).toEqual(day("2026-03-02"));
 });

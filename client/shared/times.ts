@@ -23,12 +23,14 @@ export const timeKey = (date: Date): string =>
 
 /** The beginning of a day that is written as "2026-10-14"; null for anything else. */
 export function parseDateKey(text: string): Date | null {
-  const parts = /^(\d{4})-(\d{2})-(\d{2})$/.exec(text);
-  if (!parts) return null;
-  const [, year, month, day] = parts.map(Number);
-  if (year === undefined || month === undefined || day === undefined) return null;
-  const date = new Date(year, month - 1, day);
-  return date.getMonth() === month - 1 && date.getDate() === day ? date : null;
+  const day = rollingDay(text);
+  return day && dateKey(day) === text ? day : null;
+}
+
+/** The same, where days that a month doesn't have are those after its end. */
+export function rollingDay(text: string): Date | null {
+  const [, year, month, day] = (/^(\d{4})-(\d{2})-(\d{2})$/.exec(text) ?? []).map(Number);
+  return year === undefined || month === undefined ? null : new Date(year, month - 1, day);
 }
 
 export const startOfDay = (date: Date): Date => addDays(date, 0);

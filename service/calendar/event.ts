@@ -37,6 +37,8 @@ export type CalendarEvent = {
   attendees?: string[];
   /** What the client isn't told. */
   inner?: {
+    /** How its calendar names it, where that isn't `id`: two calendars may use the same name. */
+    name?: string;
     /** The zone in which the event is planned, if it isn't the sample people's. */
     zone?: string;
     /** It was ORVIK's own until it was sent to this calendar. */
@@ -98,7 +100,8 @@ export function changedEvent(event: CalendarEvent, change: Partial<WrittenEvent>
 const homeZone = "Asia/Dubai";
 
 /** As the client reads it: some calendars write an event's times in its own zone, the others in UTC. */
-export function answerOf({ inner, ...event }: CalendarEvent) {
+export function answerOf({ inner, ...stored }: CalendarEvent) {
+  const event = { ...stored, id: inner?.name ?? stored.id };
   if (event.all_day) return event;
   const write = event.provider === "google" ? inZone(inner?.zone ?? homeZone) : inUtc;
   return { ...event, start: write(event.start), end: write(event.end) };

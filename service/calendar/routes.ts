@@ -42,8 +42,11 @@ function eventRoutes(world: World) {
   const routes = new Hono<SignedInEnv>();
 
   function eventOf(c: Context<SignedInEnv>): CalendarEvent {
-    const event = events.get(c.var.account.id, c.req.param("id") ?? "");
-    if (event.provider !== c.req.param("provider") || !sees(c.var.grants, event)) throw new Refusal(404);
+    const { provider, id } = c.req.param();
+    const event = events
+      .all(c.var.account.id)
+      .find((one) => one.provider === provider && (one.inner?.name ?? one.id) === id);
+    if (!event || !sees(c.var.grants, event)) throw new Refusal(404);
     return event;
   }
 

@@ -120,6 +120,9 @@ function eventPath({ provider, id }: Pick<CalendarEvent, "provider" | "id">): st
     : apiPath`/v1/calendar/events/${provider}/${id}`;
 }
 
+/** Where an event stands in lists. Other calendars may have one with the same identifier. */
+const placeOf = ({ provider, id }: CalendarEvent) => ({ path: eventsPath, id, where: { provider } });
+
 export type EventChanges = Partial<EventBody> & { category?: EventCategory | "auto" };
 
 interface EventChange {
@@ -133,8 +136,7 @@ const changesEvent = {
   method: "PATCH",
   path: ({ event }: EventChange) => eventPath(event),
   shows: ({ event, data: { category, ...data } }: EventChange) => ({
-    path: eventsPath,
-    id: event.id,
+    ...placeOf(event),
     change: { ...data, ...(category && { category: category === "auto" ? null : category }) },
   }),
   ...changesEvents,
@@ -177,7 +179,7 @@ export const { useMutation: useDeleteEvent } = defineMutation({
   method: "DELETE",
   path: (event: CalendarEvent) =>
     isOwnReminder(event) ? apiPath`/v1/schedules/${event.id}` : eventPath(event),
-  shows: ({ id }) => ({ path: eventsPath, id, change: null }),
+  shows: (event) => ({ ...placeOf(event), change: null }),
   ...changesEvents,
 });
 

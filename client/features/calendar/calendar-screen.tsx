@@ -94,7 +94,7 @@ function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
   }
   if (view === "month") {
     return (
-      <MonthGrid selected={selected} byDay={byDay} onSelectDay={(day) => show({ day })} onOpen={onOpen} />
+      <MonthGrid selected={selected} byDay={byDay} onSelectDay={(date) => show({ date })} onOpen={onOpen} />
     );
   }
   return (
@@ -102,7 +102,7 @@ function CalendarBody({ events, onOpen }: CalendarBodyProps): ReactNode {
       days={shownDays[view](selected)}
       selected={selected}
       byDay={byDay}
-      onSelectDay={(day) => show({ day, view: "day" })}
+      onSelectDay={(date) => show({ date, view: "day" })}
       onOpen={onOpen}
       onMove={(event, { start, end }) =>
         update({

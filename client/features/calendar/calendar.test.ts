@@ -3,7 +3,7 @@ import type { CalendarEvent } from "./calendar-api";
 import { eventCategoryOf } from "./events/event-category";
 import { eventDayKeys } from "./events/event-days";
 import { eventTimeRangeLabel } from "./events/event-times";
-import { layoutDayEvents, pixelsOf } from "./grid/place-events";
+import { layoutDayEvents, pixelsOf, withDragged } from "./grid/place-events";
 import { draggedSpan } from "./grid/use-event-drag";
 
 const zone = process.env.TZ;
@@ -95,4 +95,33 @@ describe("a day's column", () => {
     const spans = places.map((place) => draggedSpan(place, day, mode, pixelsOf(minutes)));
     expect(spans.map((span) => eventTimeRangeLabel(event({}), span))).toEqual([times]);
   });
+
+  test.each([
+    { taken: 14, minutes: -180, drawn: ["14: 1140–1380"] },
+    { taken: 14, minutes: 60, drawn: ["14: 1380–1440", "15: 0–180"] },
+    { taken: 15, minutes: 180, drawn: ["15: 60–300"] },
+    // It stays in the column where it was taken.
+    { taken: 15, minutes: -600, drawn: ["14: 1215–1440", "15: 0–15"] },
+  ])(
+    "an event over midnight, taken on the $taken. and moved by $minutes minutes, is drawn where it will be",
+    ({ taken, minutes, drawn }) => {
+      const events = [event({ start: "2026-10-14T22:00", end: "2026-10-15T02:00" })];
+      const columns = [13, 14, 15, 16].map((date) => {
+        const day = new Date(2026, 9, date);
+        return { date, day, places: date === 14 || date === 15 ? layoutDayEvents(events, day) : [] };
+      });
+      const span = columns.flatMap(({ date, day, places }) =>
+        date === taken ? places.map((place) => draggedSpan(place, day, "move", pixelsOf(minutes))) : [],
+      )[0];
+      if (!span || !events[0]) throw new Error("Nothing was taken.");
+      const dragged = { event: events[0], span };
+      expect(
+        columns.flatMap(({ date, day, places }) =>
+          withDragged(places, dragged, day).map(
+            ({ top, until }) => `${date}: ${Math.round(top / pixelsOf(1))}–${until}`,
+          ),
+        ),
+      ).toEqual(drawn);
+    },
+  );
 });

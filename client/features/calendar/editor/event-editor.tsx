@@ -6,7 +6,7 @@ import { EventTimeFields } from "~/client/shared/event-time-fields";
 import { Badge } from "~/client/ui/badge";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
-import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
+import { DialogFooter, focusPanel, TitledDialog } from "~/client/ui/dialog";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
 import {
@@ -50,6 +50,8 @@ export function EventEditorDialog({ event, day, providers, onClose }: EventEdito
         </span>
       }
       onClose={onClose}
+      // Who looks at an event doesn't write over it by a stray key.
+      onOpenAutoFocus={event ? focusPanel : undefined}
       className="max-w-120"
     >
       <EventForm event={event} day={day} providers={providers} onClose={onClose} />

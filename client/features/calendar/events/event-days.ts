@@ -1,12 +1,12 @@
-import { eventSpan } from "~/client/shared/event-times";
+import { eventSpan, lastMoment } from "~/client/shared/event-times";
 import { addDays, dateKey, startOfDay } from "~/client/shared/times";
 import type { CalendarEvent } from "../calendar-api";
 
-/** Every day that an event touches. One that ends at midnight doesn't touch the day that begins then. */
+/** Every day that an event touches. */
 export function eventDayKeys(event: CalendarEvent): string[] {
   const span = eventSpan(event);
   if (!span) return [];
-  const last = new Date(Math.max(span.start.getTime(), span.end.getTime() - 1));
+  const last = lastMoment(span);
   const keys = [];
   for (let day = startOfDay(span.start); day <= last; day = addDays(day, 1)) keys.push(dateKey(day));
   return keys;

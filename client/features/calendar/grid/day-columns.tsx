@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, type RefObject, useMemo } from "react";
+import { type CSSProperties, type ReactNode, type RefObject, useMemo, useRef } from "react";
 import { dateKey, minutesOfTime, type Span, timeKey } from "~/client/shared/times";
 import { useMinute } from "~/client/shared/use-minute";
 import { mergeClasses } from "~/client/ui/classes";
@@ -6,7 +6,7 @@ import { useArrowStops } from "~/client/ui/use-arrow-stops";
 import { type CalendarEvent, eventKey } from "../calendar-api";
 import type { EventsByDay } from "../events/event-days";
 import { EventBlock } from "./event-block";
-import { DAY_COLUMN_PX, layoutDayEvents, pixelsOf, placeSpan } from "./place-events";
+import { DAY_COLUMN_PX, isSameEvent, layoutDayEvents, pixelsOf, withDragged } from "./place-events";
 import { useEventDrag } from "./use-event-drag";
 
 /** Keeps the label of the hour at the top whole. */
@@ -26,10 +26,12 @@ interface DayColumnsProps {
 /** The events among the hours. Of the whole grid, only this is drawn anew while one is dragged. */
 export function DayColumns({ days, byDay, scroller, columns, columnLook, onOpen, onMove }: DayColumnsProps) {
   const stops = useArrowStops();
-  const drag = useEventDrag(scroller, onMove);
+  const hours = useRef<HTMLDivElement>(null);
+  const drag = useEventDrag(scroller, hours, onMove);
   return (
     <div
       {...stops}
+      ref={hours}
       className="grid outline-none"
       style={{ ...columns, paddingTop: roomAbovePx, height: roomAbovePx + DAY_COLUMN_PX }}
     >
@@ -45,7 +47,7 @@ export function DayColumns({ days, byDay, scroller, columns, columnLook, onOpen,
             <EventBlock
               place={place}
               day={day}
-              isDragged={drag.live?.key === eventKey(place.event)}
+              isDragged={drag.live !== null && isSameEvent(drag.live.event, place.event)}
               drag={drag}
               onOpen={onOpen}
             />
@@ -67,11 +69,7 @@ interface DayColumnProps {
 function DayColumn({ day, events, dragged, className, children }: DayColumnProps) {
   const now = new Date(useMinute());
   const layout = useMemo(() => layoutDayEvents(events, day), [events, day]);
-  const places = layout.map((place) =>
-    dragged?.key === eventKey(place.event)
-      ? { ...place, ...placeSpan(dragged.span, day), span: dragged.span }
-      : place,
-  );
+  const places = dragged ? withDragged(layout, dragged, day) : layout;
   return (
     <ul
       className={mergeClasses(

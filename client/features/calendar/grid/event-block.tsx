@@ -6,7 +6,7 @@ import type { CalendarEvent } from "../calendar-api";
 import { eventLook } from "../events/event-look";
 import { eventStartTimeLabel, eventTimeRangeLabel } from "../events/event-times";
 import { useEventRights } from "../events/use-event-rights";
-import type { EventPlace } from "./place-events";
+import { type EventPlace, HOUR_ROW_PX } from "./place-events";
 import type { useEventDrag } from "./use-event-drag";
 
 /** Below this height there is room for one line. */
@@ -18,7 +18,7 @@ interface EventBlockProps {
   place: EventPlace;
   day: Date;
   isDragged: boolean;
-  drag: Pick<ReturnType<typeof useEventDrag>, "begin" | "hasDragged">;
+  drag: Pick<ReturnType<typeof useEventDrag>, "begin" | "opensNothing">;
   onOpen: (event: CalendarEvent) => void;
 }
 
@@ -44,7 +44,7 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
     event,
     mergeClasses(
       focusRingInsideClass,
-      "absolute flex flex-col overflow-hidden rounded-sm px-1.5 text-start text-xs hover:z-5 focus-visible:z-5",
+      "absolute flex scroll-mt-(--days-head) flex-col overflow-clip rounded-sm px-1.5 text-start text-xs hover:z-5 focus-visible:z-5",
       isMovable && "cursor-grab touch-pan-x touch-pan-y select-none",
       isDragged && "z-20 cursor-grabbing shadow-overlay",
     ),
@@ -58,18 +58,22 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
     width: `calc(${width} - 4px)`,
   };
   const range = eventTimeRangeLabel(event, span);
-  const content =
-    height < COMPACT_BLOCK_PX ? (
-      <span className="flex min-w-0 gap-1 leading-4">
-        <bdi className={`${startClass} shrink-0`}>{eventStartTimeLabel(event, span)}</bdi>
-        <ForeignText className="font-medium">{title}</ForeignText>
-      </span>
-    ) : (
-      <>
-        <ForeignText className="mt-0.5 shrink-0 font-medium leading-4 rtl:text-2xs">{title}</ForeignText>
-        <EventTimes range={range} />
-      </>
-    );
+  // While hours scroll, the text stays in view. In a low block it lies over the grip, which is pressed through it.
+  const content = (
+    <span className="pointer-events-none sticky top-(--days-head) flex flex-col">
+      {height < COMPACT_BLOCK_PX ? (
+        <span className="flex min-w-0 gap-1 leading-4">
+          <bdi className={`${startClass} shrink-0`}>{eventStartTimeLabel(event, span)}</bdi>
+          <ForeignText className="font-medium">{title}</ForeignText>
+        </span>
+      ) : (
+        <>
+          <ForeignText className="mt-0.5 shrink-0 font-medium leading-4 rtl:text-2xs">{title}</ForeignText>
+          <EventTimes range={range} />
+        </>
+      )}
+    </span>
+  );
   if (!canOpen(event)) {
     return (
       <div title={`${range} ${title}`} className={look.className} style={style}>
@@ -88,9 +92,9 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
       className={look.className}
       style={style}
       onPointerDown={isMovable ? (press) => drag.begin(press, place, day, "move") : undefined}
-      onClick={() => {
-        if (!drag.hasDragged.current) onOpen(event);
-        drag.hasDragged.current = false;
+      onClick={({ detail }) => {
+        const isByKey = detail === 0;
+        if (isByKey || !drag.opensNothing.current) onOpen(event);
       }}
     >
       {isMovable && ends && (
@@ -99,11 +103,16 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
           className="group/grip absolute inset-x-0 bottom-0 h-2 cursor-ns-resize"
           onPointerDown={(press) => drag.begin(press, place, day, "stretch")}
         >
-          <span className="absolute inset-x-0 bottom-1 mx-auto h-0.75 w-5 rounded-full bg-current opacity-0 group-hover/grip:opacity-60 pointer-coarse:opacity-40" />
+          <span
+            className={mergeClasses(
+              "absolute inset-x-0 bottom-1 mx-auto h-0.75 w-5 rounded-full bg-current opacity-0 group-hover/grip:opacity-60",
+              // In a lower one it would lie on the text.
+              height >= HOUR_ROW_PX && "pointer-coarse:opacity-40",
+            )}
+          />
         </span>
       )}
-      {/* In a low block the grip lies below the text, and is pressed through it. */}
-      <span className="pointer-events-none relative flex flex-col">{content}</span>
+      {content}
     </button>
   );
 }

@@ -1,6 +1,6 @@
-import { eventSpan } from "~/client/shared/event-times";
+import { eventSpan, lastMoment } from "~/client/shared/event-times";
 import { addDays, dayMinutes, minutesOfTime, type Span, startOfDay, timeKey } from "~/client/shared/times";
-import type { CalendarEvent } from "../calendar-api";
+import { type CalendarEvent, eventKey } from "../calendar-api";
 
 export const HOUR_ROW_PX = 48;
 export const DAY_COLUMN_PX = 24 * HOUR_ROW_PX;
@@ -28,7 +28,7 @@ export interface EventPlace {
  * Places by what the clock shows, so that blocks, hour lines and labels agree also on days when clocks change. Where
  * the repeated hour would put the end before the start, the real length is drawn.
  */
-export function placeSpan({ start, end }: Span, day: Date) {
+function placeSpan({ start, end }: Span, day: Date) {
   const next = addDays(day, 1);
   const begins = start >= day;
   const ends = end <= next;
@@ -67,4 +67,28 @@ export function layoutDayEvents(events: readonly CalendarEvent[], day: Date): Ev
   }
   closeGroup();
   return places;
+}
+
+export const isSameEvent = (one: CalendarEvent, other: CalendarEvent) => eventKey(one) === eventKey(other);
+
+/** An event at the times that a drag has come to. */
+export interface DraggedEvent {
+  event: CalendarEvent;
+  span: Span;
+}
+
+/** A column while an event is dragged, which comes to stand on other days when it goes past midnight. */
+export function withDragged(
+  places: readonly EventPlace[],
+  { event, span }: DraggedEvent,
+  day: Date,
+): EventPlace[] {
+  const isHere = span.start < addDays(day, 1) && lastMoment(span) >= day;
+  const isDragged = (place: EventPlace) => isSameEvent(place.event, event);
+  const { lane, lanes } = places.find(isDragged) ?? { lane: 0, lanes: 1 };
+  const dragged = isHere ? [{ event, span, ...placeSpan(span, day), lane, lanes }] : [];
+  // Where it stands already, it stays the same element, which is being held.
+  return places.some(isDragged)
+    ? places.flatMap((place) => (isDragged(place) ? dragged : place))
+    : [...places, ...dragged];
 }

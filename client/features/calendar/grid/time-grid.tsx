@@ -20,9 +20,20 @@ interface TimeGridProps {
   days: readonly Date[];
   selected: Date;
   byDay: EventsByDay;
-  onSelectDay: (day: Date) => void;
+  onSelectDay: (date: string) => void;
   onOpen: (event: CalendarEvent) => void;
   onMove: (event: CalendarEvent, span: Span) => void;
+}
+
+/** Tells what scrolls how much of it the names of the days cover. They grow with the events of whole days. */
+function noteHead(head: HTMLElement | null) {
+  if (!head) return;
+  const scroller = head.closest<HTMLElement>("[data-hours]");
+  const sizes = new ResizeObserver(() =>
+    scroller?.style.setProperty("--days-head", `${head.offsetHeight}px`),
+  );
+  sizes.observe(head);
+  return () => sizes.disconnect();
 }
 
 /** The hours of a day or of a week. Narrow windows scroll a week sideways; hours and names of days stay in place. */
@@ -54,6 +65,7 @@ export function CalendarTimeGrid({ days, selected, byDay, onSelectDay, onOpen, o
   return (
     <div
       ref={scroller}
+      data-hours
       className="relative min-h-80 flex-1 overflow-auto overscroll-contain md:max-h-[calc(60dvh+6rem)]"
     >
       <div className="grid w-full min-w-max grid-cols-[3.5rem_1fr] pe-3 md:min-w-0 md:grid-cols-[5rem_1fr]">
@@ -65,37 +77,42 @@ export function CalendarTimeGrid({ days, selected, byDay, onSelectDay, onOpen, o
         </div>
         <div
           {...stops}
+          ref={noteHead}
           className="sticky top-0 z-20 flex flex-col border-border-default border-b bg-surface-app outline-none"
         >
           <div className="grid" style={columns}>
-            {days.map((day) => (
-              <button
-                key={dateKey(day)}
-                type="button"
-                data-stop
-                data-day={dateKey(day)}
-                tabIndex={-1}
-                aria-pressed={dateKey(day) === selectedKey}
-                aria-current={dateKey(day) === dateKey(now) ? "date" : undefined}
-                onClick={() => onSelectDay(day)}
-                className={mergeClasses(
-                  focusRingInsideClass,
-                  columnLook(day),
-                  "relative flex h-12 scroll-ms-14 items-baseline gap-2 rounded-t-lg border-s-transparent px-2.5 pt-3 text-start hover:bg-surface-hover",
-                )}
-              >
-                <span className="text-muted text-subtitle">{formatShortWeekday(day)}</span>
-                <span className="font-medium text-lg tabular-nums leading-none">
-                  {formatNumber(day.getDate())}
-                </span>
-                {dateKey(day) === dateKey(now) && (
-                  <span
-                    aria-hidden
-                    className="absolute start-10 bottom-0.5 size-1.5 rounded-full bg-destructive"
-                  />
-                )}
-              </button>
-            ))}
+            {days.map((day) => {
+              const date = dateKey(day);
+              const isToday = date === dateKey(now);
+              return (
+                <button
+                  key={date}
+                  type="button"
+                  data-stop
+                  data-day={date}
+                  tabIndex={-1}
+                  aria-pressed={date === selectedKey}
+                  aria-current={isToday ? "date" : undefined}
+                  onClick={() => onSelectDay(date)}
+                  className={mergeClasses(
+                    focusRingInsideClass,
+                    columnLook(day),
+                    "relative flex h-12 scroll-ms-14 items-baseline gap-2 rounded-t-lg border-s-transparent px-2.5 pt-3 text-start hover:bg-surface-hover",
+                  )}
+                >
+                  <span className="text-muted text-subtitle">{formatShortWeekday(day)}</span>
+                  <span className="font-medium text-lg tabular-nums leading-none">
+                    {formatNumber(day.getDate())}
+                  </span>
+                  {isToday && (
+                    <span
+                      aria-hidden
+                      className="absolute start-10 bottom-0.5 size-1.5 rounded-full bg-destructive"
+                    />
+                  )}
+                </button>
+              );
+            })}
           </div>
           <div className="grid max-h-18 grow overflow-y-auto" style={columns}>
             {days.map((day) => (

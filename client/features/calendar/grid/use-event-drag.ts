@@ -9,6 +9,7 @@ import {
 import {
   addDays,
   dayMinutes,
+  minuteMs,
   minutesOfTime,
   moveSpan,
   type Span,
@@ -17,8 +18,8 @@ import {
   timeOnDay,
 } from "~/client/shared/times";
 import { timeOfMinutes } from "~/client/shared/wall-clock";
-import { type CalendarEvent, eventKey } from "../calendar-api";
-import { type EventPlace, HOUR_ROW_PX } from "./place-events";
+import type { CalendarEvent } from "../calendar-api";
+import { type DraggedEvent, type EventPlace, HOUR_ROW_PX } from "./place-events";
 
 const SNAP_MINUTES = 15;
 const DRAG_THRESHOLD_PX = 4;
@@ -46,9 +47,14 @@ export function draggedSpan(
     const end = clamp(snap(until + minutes), SNAP_MINUTES, dayMinutes);
     return stretchSpan(span, end === dayMinutes ? addDays(day, 1) : timeOnDay(day, timeOfMinutes(end)));
   }
-  if (!begins) return moveSpan(span, { minutes: snap(minutes) });
+  if (!begins) {
+    // It stays under the pointer, in the column where it was taken.
+    const before = (span.end.getTime() - day.getTime()) / minuteMs - SNAP_MINUTES;
+    const after = (addDays(day, 1).getTime() - span.start.getTime()) / minuteMs - SNAP_MINUTES;
+    return moveSpan(span, { minutes: snap(clamp(minutes, -before, after)) });
+  }
   const from = minutesOfTime(timeKey(span.start));
-  const length = (span.end.getTime() - span.start.getTime()) / 60_000;
+  const length = (span.end.getTime() - span.start.getTime()) / minuteMs;
   // What ends on the same day stays on it; what ends later only begins on it.
   const room = from + length <= dayMinutes ? Math.max(length, SNAP_MINUTES) : SNAP_MINUTES;
   const latest = Math.floor((dayMinutes - room) / SNAP_MINUTES) * SNAP_MINUTES;
@@ -58,22 +64,18 @@ export function draggedSpan(
 const isSame = (one: Span, other: Span): boolean =>
   one.start.getTime() === other.start.getTime() && one.end.getTime() === other.end.getTime();
 
-interface LiveDrag {
-  key: string;
-  span: Span;
-}
-
 /**
  * Moves and stretches events by the pointer. A swipe scrolls, a finger that rests drags; Escape and whatever takes the
  * pointer away put the event back.
  */
 export function useEventDrag(
   scrollerRef: RefObject<HTMLElement | null>,
+  hoursRef: RefObject<HTMLElement | null>,
   onDrop: (event: CalendarEvent, span: Span) => void,
 ) {
-  const [live, setLive] = useState<LiveDrag | null>(null);
-  /** The press that ends a drag opens nothing. */
-  const hasDragged = useRef(false);
+  const [live, setLive] = useState<DraggedEvent | null>(null);
+  /** Whether the last press only took hold of an event. Then its end opens nothing. */
+  const opensNothing = useRef(false);
   const drop = useEffectEvent(onDrop);
   /** Ends the drag that is under way. */
   const letGo = useRef<() => void>(undefined);
@@ -81,41 +83,50 @@ export function useEventDrag(
   const isHolding = useHeldTouch(scrollerRef);
 
   function begin(press: ReactPointerEvent<HTMLElement>, place: EventPlace, day: Date, mode: DragMode) {
-    hasDragged.current = false;
-    const scroller = scrollerRef.current;
-    if (press.button !== 0 || !scroller) return;
+    opensNothing.current = mode === "stretch";
+    const [scroller, hours] = [scrollerRef.current, hoursRef.current];
+    if (press.button !== 0 || !scroller || !hours) return;
     press.stopPropagation();
     letGo.current?.();
-    const startY = press.clientY + scroller.scrollTop;
-    const isTouch = press.pointerType === "touch";
-    isHolding.current = !isTouch;
+    const { event } = place;
     let pointerY = press.clientY;
+    /** Hours move below the pointer: when they are scrolled, and when events of whole days come or go above them. */
+    const amongHours = () => pointerY - hours.getBoundingClientRect().top;
+    let from = { pointerY, amongHours: amongHours() };
     let span: Span | null = null;
     let frame = 0;
 
     const watch = new AbortController();
     const { signal } = watch;
+    const isTouch = press.pointerType === "touch";
+    isHolding.current = !isTouch;
     const takeHold = () => {
       isHolding.current = true;
-      setLive({ key: eventKey(place.event), span: place.span });
+      from = { pointerY, amongHours: amongHours() };
+      setLive({ event, span: place.span });
     };
     const hold = isTouch ? setTimeout(takeHold, holdMs) : undefined;
 
     const follow = () => {
-      const distance = pointerY + scroller.scrollTop - startY;
-      if (!span && Math.abs(distance) < DRAG_THRESHOLD_PX) return;
-      hasDragged.current = true;
-      span = draggedSpan(place, day, mode, distance);
-      setLive({ key: eventKey(place.event), span });
+      const isDrag = span || Math.abs(pointerY - from.pointerY) >= DRAG_THRESHOLD_PX;
+      if (!isHolding.current || !isDrag) return;
+      opensNothing.current = true;
+      const next = draggedSpan(place, day, mode, amongHours() - from.amongHours);
+      if (span && isSame(span, next)) return;
+      span = next;
+      setLive({ event, span });
     };
-    const scrollAtEdges = () => {
+    const followPointer = ({ pointerId, clientY }: PointerEvent) => {
+      if (pointerId !== press.pointerId) return;
+      pointerY = clientY;
+      follow();
+    };
+    const keepUp = () => {
       const { top, bottom } = scroller.getBoundingClientRect();
       const step = pointerY < top + edgePx ? -edgeStepPx : pointerY > bottom - edgePx ? edgeStepPx : 0;
-      if (span && step !== 0) {
-        scroller.scrollTop += step;
-        follow();
-      }
-      frame = requestAnimationFrame(scrollAtEdges);
+      if (span && step !== 0) scroller.scrollTop += step;
+      follow();
+      frame = requestAnimationFrame(keepUp);
     };
     const end = () => {
       watch.abort();
@@ -127,21 +138,14 @@ export function useEventDrag(
     letGo.current = end;
 
     const listen = { signal, capture: true };
-    window.addEventListener(
-      "pointermove",
-      (move) => {
-        if (move.pointerId !== press.pointerId || !isHolding.current) return;
-        pointerY = move.clientY;
-        follow();
-      },
-      listen,
-    );
+    window.addEventListener("pointermove", followPointer, listen);
     window.addEventListener(
       "pointerup",
       (up) => {
         if (up.pointerId !== press.pointerId) return;
+        followPointer(up);
         end();
-        if (span && !isSame(span, place.span)) drop(place.event, span);
+        if (span && !isSame(span, place.span)) drop(event, span);
       },
       listen,
     );
@@ -156,10 +160,10 @@ export function useEventDrag(
       },
       listen,
     );
-    frame = requestAnimationFrame(scrollAtEdges);
+    frame = requestAnimationFrame(keepUp);
   }
 
-  return { live, begin, hasDragged };
+  return { live, begin, opensNothing };
 }
 
 /**

@@ -1,6 +1,6 @@
 import { formatLongDay } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { addDays, dateKey } from "~/client/shared/times";
+import { dateKey } from "~/client/shared/times";
 import type { CalendarEvent } from "../calendar-api";
 import { DayEvents } from "../events/agenda-list";
 import type { EventsByDay } from "../events/event-days";
@@ -15,7 +15,7 @@ interface DayPanelProps {
 /** The selected day of a month: beside it, and below where there is no room. */
 export function CalendarDayPanel({ byDay, onEdit }: DayPanelProps) {
   const { t } = useTranslation("calendar");
-  const { selected, show } = useCalendarAddress();
+  const { selected, step } = useCalendarAddress();
   const events = byDay.get(dateKey(selected)) ?? [];
   return (
     <section
@@ -29,7 +29,7 @@ export function CalendarDayPanel({ byDay, onEdit }: DayPanelProps) {
         <StepButtons
           previous={t("toolbar.prevDay")}
           next={t("toolbar.nextDay")}
-          onStep={(direction) => show({ day: addDays(selected, direction) })}
+          onStep={(direction) => step(direction, "day")}
         />
       </div>
       <div className="px-1 md:px-3">

@@ -17,7 +17,7 @@ const MONTH_CELL_MAX_EVENTS = 3;
 interface MonthGridProps {
   selected: Date;
   byDay: EventsByDay;
-  onSelectDay: (day: Date) => void;
+  onSelectDay: (date: string) => void;
   onOpen: (event: CalendarEvent) => void;
 }
 
@@ -38,18 +38,21 @@ export function MonthGrid({ selected, byDay, onSelectDay, onOpen }: MonthGridPro
         ))}
       </div>
       <div {...stops} className="grid min-h-96 flex-1 md:min-h-144 grid-cols-7 grid-rows-6 outline-none">
-        {days.map((day) => (
-          <MonthCell
-            key={dateKey(day)}
-            day={day}
-            isOutside={day.getMonth() !== selected.getMonth()}
-            isToday={dateKey(day) === today}
-            isSelected={dateKey(day) === dateKey(selected)}
-            events={byDay.get(dateKey(day)) ?? []}
-            onSelect={() => onSelectDay(day)}
-            onOpen={onOpen}
-          />
-        ))}
+        {days.map((day) => {
+          const date = dateKey(day);
+          return (
+            <MonthCell
+              key={date}
+              day={day}
+              isOutside={day.getMonth() !== selected.getMonth()}
+              isToday={date === today}
+              isSelected={date === dateKey(selected)}
+              events={byDay.get(date) ?? []}
+              onSelect={() => onSelectDay(date)}
+              onOpen={onOpen}
+            />
+          );
+        })}
       </div>
     </div>
   );

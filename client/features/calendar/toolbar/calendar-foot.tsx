@@ -7,7 +7,6 @@ import { CategoryDot } from "../events/category-dot";
 import { eventCategoryOf } from "../events/event-category";
 import { useEventRights } from "../events/use-event-rights";
 import type { useShownEvents } from "../use-shown-events";
-import { useCalendarAddress } from "./calendar-search";
 import { ClearRangeDialog } from "./clear-range-dialog";
 
 interface CalendarFootProps {
@@ -17,11 +16,9 @@ interface CalendarFootProps {
 /** What the colours mean, which calendars are missing, and the way to clear some days. */
 export function CalendarFoot({ events }: CalendarFootProps) {
   const { t } = useTranslation("calendar");
-  const { view } = useCalendarAddress();
   const { isOwner } = useEventRights();
   const [isClearing, setClearing] = useState(false);
-  // In the agenda, each event names its kind itself.
-  const shown = new Set(view === "agenda" ? [] : [...events.byDay.values()].flat().map(eventCategoryOf));
+  const shown = new Set([...events.byDay.values()].flat().map(eventCategoryOf));
   const missing = events.providers
     .filter(({ status }) => status !== "ok")
     .map(

@@ -1,5 +1,6 @@
 import { formatDayRange, formatLongDay, formatMonth } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { dateKey } from "~/client/shared/times";
 import { Button } from "~/client/ui/button";
 import type { CalendarView } from "../calendar-params";
 import { useCalendarAddress, weekDays } from "./calendar-search";
@@ -35,7 +36,7 @@ export function CalendarRange() {
         onStep={step}
         className="max-md:ms-auto"
       />
-      <Button variant="outline" size="sm" onClick={() => show({ day: new Date() })}>
+      <Button variant="outline" size="sm" onClick={() => show({ date: dateKey(new Date()) })}>
         {t("toolbar.today")}
       </Button>
     </div>

@@ -1,6 +1,7 @@
 import { useSearch } from "@tanstack/react-router";
-import { addDays, dateKey, parseDateKey, startOfDay } from "~/client/shared/times";
+import { addDays, dateKey, rollingDay, startOfDay } from "~/client/shared/times";
 import { useChangeAddress } from "~/client/shared/use-change-address";
+import { useMinute } from "~/client/shared/use-minute";
 import type { CalendarWindow } from "../calendar-api";
 import { type CalendarView, calendarSearchSchema } from "../calendar-params";
 
@@ -40,18 +41,15 @@ function stepDay(view: CalendarView, day: Date, direction: 1 | -1): Date {
 
 /** The selected day and the view live in the address; changing them adds nothing to the history. */
 export function useCalendarAddress() {
-  const changeAddress = useChangeAddress();
-  const { date, view = "month" } = useSearch({ strict: false, select: calendarSearchSchema.parse });
-  const selected = startOfDay(parseDateKey(date ?? "") ?? new Date());
-  const show = (change: { day?: Date; view?: CalendarView }) =>
-    changeAddress({
-      ...(change.day && { date: dateKey(change.day) }),
-      ...(change.view && { view: change.view }),
-    });
+  const show = useChangeAddress();
+  const { date = "", view = "month" } = useSearch({ strict: false, select: calendarSearchSchema.parse });
+  // Midnight passes, and laptops travel, while the calendar is open.
+  useMinute();
+  const readDay = () => rollingDay(date) ?? startOfDay(new Date());
   return {
-    selected,
+    selected: readDay(),
     view,
     show,
-    step: (direction: 1 | -1) => show({ day: stepDay(view, selected, direction) }),
+    step: (direction: 1 | -1, by = view) => show({ date: dateKey(stepDay(by, readDay(), direction)) }),
   };
 }
