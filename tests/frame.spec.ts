@@ -38,6 +38,29 @@ test("the sidebar makes room for the screen, and keeps the user's choice", async
   await expectInOrder(page);
 });
 
+test("many chats leave the navigation in sight, and a low window the current screen", async ({
+  page,
+  service,
+}) => {
+  const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+  for (let chat = 0; chat < 40; chat++) {
+    const withKey = { ...headers, "Idempotency-Key": crypto.randomUUID() };
+    expect((await page.request.post("/v1/conversations", { headers: withKey, data: {} })).ok()).toBe(true);
+  }
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await page.goto("/integrations");
+  const oldest = link(page, "Lisbon in November");
+  await oldest.scrollIntoViewIfNeeded();
+  await expect(oldest).toBeInViewport();
+  await expect(link(page, "Feed")).toBeInViewport({ ratio: 1 });
+
+  await page.setViewportSize({ width: 1280, height: 420 });
+  const current = link(page, "Sources");
+  await expect(current).toBeInViewport({ ratio: 1 });
+  await button(page, "Collapse sidebar").click();
+  await expect(current).toBeInViewport({ ratio: 1 });
+});
+
 test("the settings lie over any screen, by its address", async ({ page }) => {
   await page.goto("/memory?q=oak");
   await accountMenu(page, "Maya").click();

@@ -31,7 +31,8 @@ export function ScrollArea({
         data-slot="scroll-area-viewport"
         role={label ? "region" : undefined}
         aria-label={label}
-        tabIndex={0}
+        // Without a name it is no stop of its own: one gets there by what is in it.
+        tabIndex={label ? 0 : -1}
         className={mergeClasses(
           focusRingInsideClass,
           "size-full overscroll-contain rounded-[inherit]",

@@ -10,6 +10,7 @@ import { Collapsible, CollapsibleContent, CollapsibleTrigger } from "~/client/ui
 import { logicalSide } from "~/client/ui/direction";
 import { IconButton } from "~/client/ui/icon-button";
 import { Popover, PopoverContent, PopoverTitle, PopoverTrigger } from "~/client/ui/popover";
+import { ScrollArea } from "~/client/ui/scroll-area";
 import { WhileSpaceIsOpen } from "./while-space-is-open";
 
 interface RecentChatsProps {
@@ -32,7 +33,10 @@ export function RecentChats({ isRail, onNavigate }: RecentChatsProps) {
 function RecentChatsRegion({ onNavigate }: Pick<RecentChatsProps, "onNavigate">) {
   const { t } = useTranslation("common");
   return (
-    <Collapsible defaultOpen className="mt-4">
+    <Collapsible
+      defaultOpen
+      className="mt-4 flex grow flex-col data-[state=open]:-mb-5 data-[state=open]:min-h-40"
+    >
       <div className="flex h-7 items-center justify-between pe-0.5">
         <CollapsibleTrigger
           className={mergeClasses(
@@ -48,8 +52,15 @@ function RecentChatsRegion({ onNavigate }: Pick<RecentChatsProps, "onNavigate">)
         </CollapsibleTrigger>
         <DeleteAllSessionsButton />
       </div>
-      <CollapsibleContent>
-        <SessionList onNavigate={onNavigate} />
+      <CollapsibleContent className="flex grow flex-col">
+        <ScrollArea
+          type="auto"
+          className="-mx-2 h-0 grow"
+          viewportClassName="absolute inset-0 scroll-pb-5 overscroll-auto px-2 *:pb-5"
+          scrollbarClassName="w-2"
+        >
+          <SessionList onNavigate={onNavigate} />
+        </ScrollArea>
       </CollapsibleContent>
     </Collapsible>
   );

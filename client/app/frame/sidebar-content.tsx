@@ -4,6 +4,7 @@ import { BrandWordmark } from "~/client/ui/brand";
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
 import { navRowClass } from "~/client/ui/nav-row";
+import { ScrollArea } from "~/client/ui/scroll-area";
 import { AccountMenu } from "./account-menu";
 import { FrameDialogStore } from "./frame-dialogs";
 import { RecentChats } from "./recent-chats";
@@ -23,15 +24,22 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
       {isRail && <RecentChats isRail onNavigate={onNavigate} />}
       <SearchButton isRail={isRail} onOpen={onNavigate} />
       {isRail && <span aria-hidden className="mx-2 my-2 h-px shrink-0 bg-border-default" />}
-      <div
-        className={mergeClasses(
-          "min-h-0 flex-1 overflow-y-auto overscroll-contain pb-5 [mask-image:linear-gradient(#000_calc(100%-1.25rem),transparent)] [scrollbar-width:none]",
-          !isRail && "-mx-2 px-2 pt-3",
+      {/* It scrolls as a whole only where the window is too low for the navigation and a few chats. */}
+      <ScrollArea
+        key={isRail ? "icons" : "rows"}
+        type="auto"
+        className={mergeClasses("min-h-0 flex-1", isRail ? "-ms-2" : "-mx-2")}
+        viewportClassName={mergeClasses(
+          "scroll-pb-5 [mask-image:linear-gradient(#000_calc(100%-1.25rem),transparent)]",
+          "*:flex! *:min-h-full *:flex-col *:pb-5",
+          isRail ? "*:ps-2" : "*:px-2 *:pt-3",
         )}
+        // In the rail, the outer edge has room for it.
+        scrollbarClassName={mergeClasses("w-2", isRail && "start-0! end-auto!")}
       >
         <SidebarNav isRail={isRail} onNavigate={onNavigate} />
         {!isRail && <RecentChats isRail={false} onNavigate={onNavigate} />}
-      </div>
+      </ScrollArea>
       <div className="flex shrink-0 flex-col gap-1 py-2">
         <BugReportButton isRail={isRail} onOpen={onNavigate} />
         <AccountMenu isRail={isRail} />

@@ -4,6 +4,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { screenAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { navRowClass } from "~/client/ui/nav-row";
+import { useKeptInSight } from "~/client/ui/use-kept-in-sight";
 import { isCurrent, type NavItem, NavItemsContext } from "./navigation";
 
 interface SidebarNavProps {
@@ -47,6 +48,7 @@ function SidebarNavItem({ item, isRail, isActive, onNavigate }: SidebarNavItemPr
   }
   return (
     <Link
+      ref={useKeptInSight(isActive)}
       {...link}
       activeProps={{ "aria-current": undefined }}
       aria-current={isActive ? "page" : undefined}

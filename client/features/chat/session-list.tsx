@@ -1,4 +1,4 @@
-import { Link, useNavigate } from "@tanstack/react-router";
+import { Link, useNavigate, useParams } from "@tanstack/react-router";
 import { Trash2 } from "lucide-react";
 import { useId, useState } from "react";
 import { screenPaths } from "~/client/base/paths";
@@ -11,6 +11,7 @@ import { ConfirmDialog } from "~/client/ui/confirm-dialog";
 import { ForeignText } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
+import { useKeptInSight } from "~/client/ui/use-kept-in-sight";
 import { type Conversation, useConversations, useDeleteAllConversations } from "./chat-api";
 import { isDraftSession, sessionOf } from "./chat-records";
 import { ChatStore } from "./chat-store";
@@ -94,9 +95,11 @@ function SessionRow({ session, isMembers, onNavigate }: SessionRowProps) {
   const { t } = useTranslation("chat");
   const messages = ChatStore((state) => sessionOf(state, session.id).messages);
   const label = sessionLabel(session, messages) ?? t("session.untitled");
+  const isOpen = useParams({ strict: false, select: ({ sessionId }) => sessionId === session.id });
   return (
     <li className="group/session relative flex items-center">
       <Link
+        ref={useKeptInSight(isOpen)}
         to={screenPaths.chatSession}
         params={{ sessionId: session.id }}
         onClick={onNavigate}
