@@ -136,6 +136,35 @@ test.describe("in one's own mail", () => {
     expect(latestMail(service, omar.email).files).toEqual(files.slice(0, -1));
   });
 
+  test("a mail in two directions is read as it was written, as a page and as text", async ({
+    page,
+    service,
+  }) => {
+    await page.getByRole("button", { name: "Quote 2231, Nasser kitchen" }).click();
+    await button(page, "Reply").click();
+    await expect(field(page, "Message")).toBeFocused();
+    const lines = ["Dear Samir,", "سأكون في الموقع الساعة 8, لا تنسَ drawings A1.", "", "See you there."];
+    for (const line of lines) {
+      await page.keyboard.type(line);
+      await page.keyboard.press("Enter");
+    }
+    await button(page, "Send").click();
+    await expect(dialog(page)).toHaveCount(0);
+    expect(latestMail(service, samir.email).text.split(/\r?\n/)).toEqual(lines);
+    await page
+      .getByRole("article")
+      .getByRole("button", { name: /Maya Haddad.*Dear Samir/ })
+      .click();
+    const letter = page.locator("iframe[title='Message body']").contentFrame();
+    await expect(letter.getByText("Dear Samir,")).toHaveCSS("direction", "ltr");
+    await expect(letter.getByText("سأكون")).toHaveCSS("direction", "rtl");
+    await expect(letter.getByText("See you there.")).toHaveCSS("direction", "ltr");
+
+    // Whoever answers their own mail goes on writing to the same people.
+    await button(page, "Reply").click();
+    await expect(field(page, "To")).toHaveValue(`${samir.name} <${samir.email}>`);
+  });
+
   test("a mail whose answer is lost goes out once, and only by a press", async ({ page, service, clock }) => {
     service.controls.fail({ path: "/v1/mail/send", how: { kind: "stall-body" } });
     await write(page, samir.email, "All drawings", "Twenty megabytes of them.");
@@ -147,7 +176,7 @@ test.describe("in one's own mail", () => {
     await expect(button(page, "Cancel")).toBeDisabled();
     await page.keyboard.press("Escape");
     await clock.runFor("09:59");
-    await expect(page.getByText("it won't go out twice")).toBeVisible();
+    await expect(page.getByText("Look in your mailbox's sent messages")).toBeVisible();
     await expect(field(page, "Message")).toHaveText("Twenty megabytes of them.");
     await clock.runFor("10:01");
     expect(timesAsked(service, "/v1/mail/send")).toBe(1);
@@ -187,6 +216,19 @@ test.describe("in one's own mail", () => {
     await signOut(page);
     await expect(button(third, "Sign in")).toBeVisible();
     expect(await third.evaluate(() => JSON.stringify(localStorage))).not.toContain("oak");
+  });
+
+  test("a draft goes out, though its mailbox has been disconnected since", async ({ page, service }) => {
+    await write(page, samir.email, "Oak", "Yes to the oak.");
+    await dialog(page).getByRole("button", { name: "Outlook" }).click();
+    await button(page, "Cancel").click();
+    await expect(page.getByText("Saved to drafts")).toBeVisible();
+    service.controls.setConnection(service.samplePerson.email, "outlook", "absent");
+    await page.reload();
+    await drafts(page).click();
+    await page.getByRole("menuitem", { name: /^Oak/ }).click();
+    await button(page, "Send").click();
+    await expect(page.getByText("Message sent.")).toBeVisible();
   });
 
   test("a full device loses no draft", async ({ page, service }) => {
@@ -257,7 +299,8 @@ test.describe("in one's own mail", () => {
     await page.keyboard.type(samir.email);
     await button(page, "Send").click();
     await expect(page.getByText("Message sent.")).toBeVisible();
-    expect(asked).toEqual([]);
+    // One sees what one sends, and nothing else of it is loaded.
+    expect(new Set(asked)).toEqual(new Set(["https://stranger.example/seen.png"]));
     await expect(page).toHaveTitle(/ORVIK/);
   });
 });

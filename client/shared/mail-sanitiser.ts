@@ -26,7 +26,7 @@ const options = {
 const dataAddress = /^\s*data:/i;
 const dataPicture = /^data:image\/(?:png|gif|jpe?g|webp|bmp|avif)[;,]/i;
 
-/** Where a picture's address waits while the mail is being written. */
+/** Where the address of a picture that came along waits while the mail is being written: no browser could load it. */
 const waitingAddress = "data-src";
 
 const sanitiser = createSanitiser(globalThis.window);
@@ -61,23 +61,16 @@ const mayLoad = (value: string): boolean =>
 export const sanitizeHtml = (html: string): string =>
   sanitiser.isSupported ? sanitiser.sanitize(html, options) : "";
 
-/**
- * The same, ready to stand in the page. Only pictures that it brings along are shown there: the others would tell their
- * sender that somebody is writing.
- */
+/** The same, ready to stand in the page. */
 export function sanitizeHtmlFragment(html: string): DocumentFragment {
   const fragment =
     sanitiser.isSupported && sanitiser.sanitize(html, { ...options, RETURN_DOM_FRAGMENT: true });
   if (!fragment) return document.createDocumentFragment();
-  for (const picture of fragment.querySelectorAll("img")) holdBack(picture);
+  for (const picture of fragment.querySelectorAll("img[src^='cid:' i]")) {
+    picture.setAttribute(waitingAddress, picture.getAttribute("src") ?? "");
+    picture.removeAttribute("src");
+  }
   return document.importNode(fragment, true);
-}
-
-function holdBack(picture: HTMLImageElement): void {
-  const address = picture.getAttribute("src");
-  if (address === null || dataAddress.test(address)) return;
-  picture.setAttribute(waitingAddress, address);
-  picture.removeAttribute("src");
 }
 
 function release(picture: HTMLImageElement): void {
@@ -97,9 +90,7 @@ export function htmlWithin(element: Element): string {
 
 /** The pictures in an element that wait for what the mail brings along, with their names there. */
 export const attachedPictures = (element: Element) =>
-  [...element.querySelectorAll<HTMLImageElement>(`img[${waitingAddress}^="cid:" i]:not([src])`)].map(
-    (picture) => ({
-      picture,
-      contentId: decodeContentId(picture.getAttribute(waitingAddress)?.slice("cid:".length) ?? ""),
-    }),
-  );
+  [...element.querySelectorAll<HTMLImageElement>(`img[${waitingAddress}]:not([src])`)].map((picture) => ({
+    picture,
+    contentId: decodeContentId(picture.getAttribute(waitingAddress)?.slice("cid:".length) ?? ""),
+  }));

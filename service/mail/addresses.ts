@@ -12,5 +12,5 @@ export function addressesIn(list: string): string[] {
 const areAddresses = (list: string) => addressesIn(list).every((address) => /^\S+@\S+$/.test(address));
 
 /** Whom a mail goes to, as it is written in a request. */
-export const copies = z.string().max(2000).refine(areAddresses);
+export const copies = z.string().refine(areAddresses);
 export const recipients = copies.refine((list) => addressesIn(list).length > 0);

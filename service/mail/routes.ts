@@ -9,6 +9,7 @@ import { placeInList, snoozeMark } from "~/service/follow-ups/store";
 import type { MediaFile } from "~/service/media/routes";
 import { expectInSight, seesOffLimits } from "~/service/off-limits/sight";
 import type { World } from "~/service/world";
+import { withAddresses } from "./send";
 import { sendRoutes } from "./send-routes";
 import { judge } from "./spam";
 
@@ -100,9 +101,11 @@ export function mailRoutes(world: World) {
     });
   }
 
+  const isOwn = ({ var: { account } }: MailContext, { sender_name }: Mail) =>
+    sender_name === account.displayName;
+
   /** Without what the account's person wrote. */
-  const received = (c: MailContext, mails: Mail[]): Mail[] =>
-    mails.filter(({ sender_name }) => sender_name !== c.var.account.displayName);
+  const received = (c: MailContext, mails: Mail[]): Mail[] => mails.filter((mail) => !isOwn(c, mail));
 
   const mailboxes = (c: MailContext) =>
     source.options.map((name) => {
@@ -159,7 +162,8 @@ export function mailRoutes(world: World) {
     const mail = mailOf(c);
     return c.json({
       ...recordsFor(c)(mail),
-      recipients: mail.recipients,
+      // Whoever goes on from there writes to the same people again.
+      recipients: isOwn(c, mail) ? withAddresses(mail.recipients) : mail.recipients,
       body_text: mail.body_text,
       body_html: mail.body_html ?? null,
       attachments: mail.attachments.map((_, place) => attachmentOf(mail, place)),
@@ -229,7 +233,7 @@ export function mailRoutes(world: World) {
     return c.json({ analyzed: mails.length, verdicts: mails.map((mail) => judge(mail, language)) });
   });
 
-  return routes.route("/", sendRoutes(world, { mail: mailOf, attachment: attachmentNamed }));
+  return routes.route("/", sendRoutes(world, { isConnected, mail: mailOf, attachment: attachmentNamed }));
 }
 
 /** A mail as lists show it: without its body and its attachments. */

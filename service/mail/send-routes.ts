@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import { type Context, Hono } from "hono";
 import { z } from "zod";
 import type { SignedInEnv } from "~/service/auth/signed-in";
+import { idempotencyHeader } from "~/service/core/protocol";
 import { Refusal } from "~/service/core/refusal";
 import { checkShape } from "~/service/core/request";
 import { limitUpload } from "~/service/core/upload";
@@ -31,12 +32,13 @@ const writtenMail = z.strictObject({
 
 /** What whoever asks may open. */
 interface Mailbox {
+  isConnected: (ownerId: string, source: Mail["source"]) => boolean;
   mail: (c: Context<SignedInEnv>, id: string) => Mail;
   attachment: (c: Context<SignedInEnv>, id: string) => Mail["attachments"][number];
 }
 
-/** Sends what somebody wrote, once for each idempotency key. */
-export function sendRoutes(world: World, { mail, attachment }: Mailbox) {
+/** Sends what somebody wrote: where the request has an idempotency key, once for each. */
+export function sendRoutes(world: World, { isConnected, mail, attachment }: Mailbox) {
   const routes = new Hono<SignedInEnv>();
 
   routes.post("/v1/mail/send", limitUpload(mostFormBytes), async (c) => {
@@ -45,8 +47,9 @@ export function sendRoutes(world: World, { mail, attachment }: Mailbox) {
     const written = checkShape({ ...fields, files: [file].flat() }, writtenMail, "body");
     const names = written.files.map(({ name, size }) => [name, size]);
 
-    return world.once(c, `${user.id} ${account.id}`, { ...fields, names }, async () => {
+    const send = async () => {
       const { to, cc, bcc, subject, source, body, body_html, reply_to_message_id } = written;
+      if (!isConnected(account.id, source)) throw new Refusal(409, { code: "not_connected" });
       const answers = reply_to_message_id === undefined ? null : mail(c, reply_to_message_id);
       if (answers && answers.source !== source) throw new Refusal(409, { code: "reply_source_mismatch" });
       const forwarded = written.forward_attachment_ids.split(",").filter(Boolean);
@@ -76,7 +79,9 @@ export function sendRoutes(world: World, { mail, attachment }: Mailbox) {
         summary: subject,
       });
       return c.json({ id }, 201);
-    });
+    };
+    if (!c.req.header(idempotencyHeader)) return send();
+    return world.once(c, `${user.id} ${account.id}`, { ...fields, names }, send);
   });
 
   return routes;

@@ -65,5 +65,15 @@ function lastAbout(subject: string, mails: readonly Mail[]): Mail | undefined {
   return mails.findLast((one) => topicOf(one.subject) === topicOf(subject));
 }
 
+/** The same list with the addresses of those whom their name tells. */
+export const withAddresses = (names: string): string =>
+  names
+    .split(", ")
+    .map((name) => {
+      const person = Object.values(cast).find((one) => one.name === name);
+      return person ? `${name} <${person.email}>` : name;
+    })
+    .join(", ");
+
 const nameOf = (address: string) =>
   Object.values(cast).find(({ email }) => email === address)?.name ?? address;

@@ -15,9 +15,9 @@ const text = (longest: number) =>
     .refine((value) => value.trim() !== "");
 
 export const mailFields = {
-  to: recipients,
-  cc: copies,
-  bcc: copies,
+  to: recipients.max(2000),
+  cc: copies.max(2000),
+  bcc: copies.max(2000),
   subject: z.string().max(300),
   body: text(20_000),
   attachments: z.array(z.string()).max(50),

@@ -1,12 +1,19 @@
 import { Forward, Reply, SquarePen } from "lucide-react";
+import { useConnectionList } from "~/client/features/connections/connections-api";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useCircleCapability, useCircleSendMode } from "~/client/shared/circle/active-circle";
+import {
+  useActiveCircleId,
+  useCircleCapability,
+  useCircleSendMode,
+} from "~/client/shared/circle/active-circle";
+import { useCircles } from "~/client/shared/circle/circles-api";
 import { Button } from "~/client/ui/button";
 import { IconButton } from "~/client/ui/icon-button";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { MailDraftsMenu } from "../drafts/mail-drafts-menu";
 import { useConnectedSources, type WholeMail } from "../mail-api";
 import { openCompose } from "./compose-host";
+import { answerTo } from "./written-mail";
 
 /** In the mail's head: what waits to be finished, and something new. */
 export function ComposeActions() {
@@ -33,16 +40,32 @@ export function ComposeActions() {
   );
 }
 
+/** Where the mailboxes' owner writes from, as far as that is known. */
+function useOwnAddresses(): string[] {
+  const circleId = useActiveCircleId();
+  const { data: circles = [] } = useCircles();
+  const { data: connections } = useConnectionList();
+  return [
+    ...circles.flatMap(({ id, owner }) => (id === circleId ? owner.email : [])),
+    ...(connections?.items.flatMap(({ account_label }) => account_label ?? []) ?? []),
+  ];
+}
+
 /** In an open mail's head. */
 export function AnswerActions({ mail }: { mail: WholeMail }) {
   const { t } = useTranslation("mail");
   const mode = useCircleSendMode("mail.write");
   // A forward goes out at once or not at all: nobody can prepare it.
+  const ownAddresses = useOwnAddresses();
   const mayForward = useCircleCapability("mail.change") && mode.kind !== "prepare";
   return (
     <>
       {mode.kind !== "absent" && (
-        <Button variant="outline" size="sm" onClick={() => openCompose({ kind: "reply", mail })}>
+        <Button
+          variant="outline"
+          size="sm"
+          onClick={() => openCompose({ kind: "reply", mail, to: answerTo(mail, ownAddresses) })}
+        >
           <Reply aria-hidden />
           {t("reader.reply")}
         </Button>

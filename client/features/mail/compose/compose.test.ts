@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import { linkAddress } from "./editor/link-address";
 import { forwardQuoteHtml } from "./forward-quote";
-import { hasWords } from "./plain-text";
+import { hasWords } from "./letter";
 import { areRecipients, forwardSubject, replySubject } from "./written-mail";
 
 it.each([

@@ -19,7 +19,8 @@ export function forwardQuoteHtml(mail: QuotedMail, date: string, labels: QuoteLa
     line(labels.to, recipients),
   ];
   const body =
-    body_html || `<pre style="white-space:pre-wrap;font-family:inherit">${escapeHtml(body_text)}</pre>`;
+    body_html ||
+    `<pre style="white-space:pre-wrap;font-family:inherit;unicode-bidi:plaintext">${escapeHtml(body_text)}</pre>`;
   return [
     "<p><br></p>",
     `<p>${lines.join("<br>")}</p>`,

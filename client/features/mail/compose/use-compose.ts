@@ -15,7 +15,7 @@ import { MailDraftStore, useOnTheirWay, whileOnItsWay } from "../drafts/mail-dra
 import { useKeptDraft } from "../drafts/use-kept-draft";
 import { sendMail, useConnectedSources } from "../mail-api";
 import { forwardQuoteHtml } from "./forward-quote";
-import { plainTextOf } from "./plain-text";
+import { letterFrom } from "./letter";
 import {
   type ComposeSeed,
   hasContent,
@@ -35,7 +35,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
   const mode = useCircleSendMode("mail.write");
   const isOwn = mode.kind === "send";
   const sources = useConnectedSources();
-  const [start] = useState(() => mailFromSeed(seed, sources[0] ?? "gmail", sanitizeHtml(quoteOf(seed, t))));
+  const [start] = useState(() => mailFromSeed(seed, sources, sanitizeHtml(quoteOf(seed, t))));
   const [unsent = [], setUnsent] = useMemberMails(nameOf(seed));
   const onTheirWay = useOnTheirWay();
   const [mail, setMail] = useState(() => unsent.findLast(({ id }) => !onTheirWay.has(id)) ?? start);
@@ -97,7 +97,7 @@ export function useCompose(seed: ComposeSeed, onClose: () => void) {
       kind: "mail",
       source,
       ...headOf(mail),
-      body: plainTextOf(mail.html),
+      body: letterFrom(mail.html).text,
       reply_to: replyToMessageId,
     } as const;
     await preparing.mutateAsync({ body, files });
@@ -171,8 +171,7 @@ function quoteOf(seed: ComposeSeed, t: Translate<"mail">): string {
 async function sendOnce(mail: WrittenMail): Promise<void> {
   const circle = currentCircleScope();
   const { id, source, html, replyToMessageId, forwardAttachments, files } = mail;
-  const text = plainTextOf(html);
-  const content = { source, ...headOf(mail), text, html, replyToMessageId, forwardAttachments };
+  const content = { source, ...headOf(mail), ...letterFrom(html), replyToMessageId, forwardAttachments };
   const fileMarks = files.map(({ name, size, lastModified }) => [name, size, lastModified]);
   const key = await fingerprintOf([id, content, fileMarks]);
   await sendMail({ ...content, files }, { circle, headers: { "Idempotency-Key": key } });

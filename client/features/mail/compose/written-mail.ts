@@ -2,11 +2,14 @@ import { splitAddresses } from "~/client/shared/address-list";
 import type { MailDraft } from "../drafts/mail-drafts";
 import type { WholeMail } from "../mail-api";
 import type { MailSource } from "../mail-params";
-import { hasWords } from "./plain-text";
+import { hasWords } from "./letter";
 
 /** What one begins to write with. */
 export type ComposeSeed =
-  { kind: "new" } | { kind: "reply" | "forward"; mail: WholeMail } | { kind: "draft"; draft: MailDraft };
+  | { kind: "new" }
+  | { kind: "reply"; mail: WholeMail; to: string }
+  | { kind: "forward"; mail: WholeMail }
+  | { kind: "draft"; draft: MailDraft };
 
 /** A mail as it is being written. */
 export interface WrittenMail extends Omit<MailDraft, "updatedAt"> {
@@ -19,8 +22,9 @@ const mostFileBytes = 20 * 1024 * 1024;
 export const isWithinLimit = (files: readonly File[]): boolean =>
   files.reduce((sum, { size }) => sum + size, 0) <= mostFileBytes;
 
-/** `quote` is the forwarded mail as its clean HTML. */
-export function mailFromSeed(seed: ComposeSeed, source: MailSource, quote: string): WrittenMail {
+/** `sources` are the connected mailboxes, and `quote` is the forwarded mail as its clean HTML. */
+export function mailFromSeed(seed: ComposeSeed, sources: readonly MailSource[], quote: string): WrittenMail {
+  const [source = "gmail"] = sources;
   const empty: WrittenMail = {
     id: crypto.randomUUID(),
     source,
@@ -41,7 +45,7 @@ export function mailFromSeed(seed: ComposeSeed, source: MailSource, quote: strin
       return {
         ...empty,
         source: seed.mail.source,
-        to: seed.mail.sender_email,
+        to: seed.to,
         subject: replySubject(seed.mail.subject),
         replyToMessageId: seed.mail.id,
       };
@@ -56,7 +60,10 @@ export function mailFromSeed(seed: ComposeSeed, source: MailSource, quote: strin
       };
     case "draft": {
       const { updatedAt, ...draft } = seed.draft;
-      return { ...draft, html: quote, files: [] };
+      // An answer and a forward belong to the mailbox of their mail, which may have been disconnected since.
+      const isBound = draft.replyToMessageId !== null || draft.forwardOfMessageId !== null;
+      const stays = isBound || sources.includes(draft.source);
+      return { ...draft, source: stays ? draft.source : source, html: quote, files: [] };
     }
   }
 }
@@ -66,6 +73,13 @@ export const replySubject = (subject: string): string =>
 
 export const forwardSubject = (subject: string): string =>
   /^\s*(?:fwd?|пересл):/i.test(subject) ? subject : `Fwd: ${subject}`;
+
+/** Whom an answer goes to: the sender, or those to whom the sender wrote if that is whoever answers. */
+export function answerTo({ sender_email, recipients }: WholeMail, ownAddresses: readonly string[]): string {
+  const sender = sender_email.toLowerCase();
+  if (!ownAddresses.some((address) => address.toLowerCase() === sender)) return sender_email;
+  return areRecipients(recipients) ? recipients : "";
+}
 
 export function areRecipients(text: string): boolean {
   const recipients = splitAddresses(text, /[,;\n]/);
