@@ -32,10 +32,22 @@ test("mail is read by keyboard, and what is open keeps its line among the unread
   await expect(row(3)).toBeFocused();
 
   await button(page, "Outlook").click();
-  await page.getByRole("searchbox", { name: "Search mail" }).fill("smoked oak");
+  const search = page.getByRole("searchbox", { name: "Search mail" });
+  await search.fill("smoked oak");
   await expect(rows.first()).toContainText("Teak & Co.");
   await button(page, "All").click();
   await expect(rows.first()).toContainText("Samir Aziz");
+
+  await row(0).click();
+  await button(page, "Mark as unread").click();
+  await search.press("Escape");
+  await expect(search).toHaveValue("");
+  await page.reload();
+  await expect(subject).toHaveText("Re: Quote 2231, Nasser kitchen");
+  await search.press("Escape");
+  await expect(subject).toHaveCount(0);
+  await button(page, "Unread").click();
+  await expect(rows.filter({ hasText: "Quote 2231" })).toHaveCount(1);
 });
 
 test("a stranger's page stays within its sheet, and its keys and links don't take the mail's place", async ({

@@ -10,7 +10,7 @@ interface TypedTimeFieldsProps {
 export function TypedTimeFields({ value: { typed, isPast, change }, labels }: TypedTimeFieldsProps) {
   return (
     <>
-      <div className="grid grid-cols-2 gap-3">
+      <div className="flex flex-wrap gap-3 *:grow">
         <LabelledTextField
           label={labels.date}
           type="date"

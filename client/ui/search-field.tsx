@@ -30,8 +30,11 @@ export function SearchField({ label, className, ...props }: SearchFieldProps) {
   );
 }
 
-/** For a dialog: Escape ends a search before it closes everything. */
+/** Whether Escape ends a search first, before it closes anything. */
+export const endsSearch = ({ target }: KeyboardEvent): boolean =>
+  target instanceof HTMLInputElement && target.type === "search" && target.value !== "";
+
+/** The same for a dialog. */
 export function leaveToSearch(event: KeyboardEvent): void {
-  const { target } = event;
-  if (target instanceof HTMLInputElement && target.type === "search" && target.value) event.preventDefault();
+  if (endsSearch(event)) event.preventDefault();
 }

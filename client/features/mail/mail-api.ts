@@ -172,6 +172,12 @@ export function useConnectedSources(): MailSource[] {
   return mailboxes.filter(({ status }) => status !== "not_connected").map(({ source }) => source);
 }
 
+/** Known for certain: while the mailboxes are being asked for, there may be one. */
+export function useHasNoMailbox(): boolean {
+  const { data: mailboxes } = useMailStatus();
+  return mailboxes?.every(({ status }) => status === "not_connected") ?? false;
+}
+
 /** Has the service look into the mailboxes. */
 export const { useMutation: useSyncMail, mutationKey: mailSyncKey } = defineMutation({
   name: "mailSync",

@@ -17,14 +17,14 @@ import { useMailAddress } from "./list/mail-address";
 import { MailHeader } from "./list/mail-header";
 import { MailList } from "./list/mail-list";
 import { SpamReportDialog } from "./list/spam-report-dialog";
-import { useMailSpamAnalysis, useMailStatus, useSyncMail } from "./mail-api";
+import { useHasNoMailbox, useMailSpamAnalysis, useMailStatus, useSyncMail } from "./mail-api";
 import { MailReader } from "./reader/mail-reader";
 
 /** All connected mailboxes in one list, beside what is being read. */
 export function MailScreen() {
   const { t } = useTranslation("mail");
   const { tab, id, show } = useMailAddress();
-  const { data: mailboxes } = useMailStatus();
+  const hasNoMailbox = useHasNoMailbox();
   const [isExpanded, setExpanded] = useState(false);
   const page = useRef<HTMLDivElement>(null);
   const isNarrow = useSidebarTier() !== "large";
@@ -35,11 +35,10 @@ export function MailScreen() {
   const takesAll = isReading && (isExpanded || isNarrow);
   useEscapeKey(isReading, page, () => (isExpanded ? setExpanded(false) : show({ id: undefined })));
 
-  const isUnconnected = mailboxes?.every(({ status }) => status === "not_connected");
   return (
     <div ref={page} className="flex min-h-0 flex-1 flex-col">
       {takesAll ? <h1 className="sr-only">{t("title")}</h1> : <MailHeader spamCheck={spamCheck.offer} />}
-      {isUnconnected ? (
+      {hasNoMailbox ? (
         <NotConnected
           icon={MailX}
           title={t("empty.notConnectedTitle")}

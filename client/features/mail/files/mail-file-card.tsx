@@ -43,8 +43,14 @@ export function MailFileCard({ file }: { file: MailFile }) {
       <span title={filename} className="flex min-w-0 font-medium text-sm">
         <ForeignText>{filename}</ForeignText>
       </span>
-      <span className="truncate text-faint text-xs">
-        <bdi>{t(`kinds.${kind}`)}</bdi> · <FileSize bytes={size_bytes} /> · {formatListMoment(message_date)}
+      {/* Where the date begins a line, the dot before it is cut off. */}
+      <span className="flex flex-wrap gap-x-3 overflow-x-clip text-faint text-xs">
+        <span>
+          <bdi>{t(`kinds.${kind}`)}</bdi> · <FileSize bytes={size_bytes} />
+        </span>
+        <span className="relative before:absolute before:-start-2 before:content-['·']">
+          {formatListMoment(message_date)}
+        </span>
       </span>
       {excerpt && (
         <p dir="auto" className="aligned-as-around line-clamp-2 text-muted text-xs">

@@ -6,7 +6,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { IconButton } from "~/client/ui/icon-button";
 import { NavPill } from "~/client/ui/nav-pill";
-import { useMarkAllMailRead } from "../mail-api";
+import { useHasNoMailbox, useMarkAllMailRead } from "../mail-api";
 import { useMailAddress } from "./mail-address";
 
 export interface ListFiltersProps {
@@ -19,6 +19,7 @@ export function ListFilters({ spamCheck }: ListFiltersProps) {
   const { t } = useTranslation("mail");
   const { source, unread, snoozed, show } = useMailAddress();
   const mayChange = useCircleCapability("mail.change");
+  const hasNoMailbox = useHasNoMailbox();
   const marking = useMarkAllMailRead({
     mutation: {
       onSuccess: () => toast.success(t("toolbar.allRead")),
@@ -42,6 +43,7 @@ export function ListFilters({ spamCheck }: ListFiltersProps) {
           size="icon-sm"
           className="text-muted"
           label={t("toolbar.markAllRead")}
+          disabled={hasNoMailbox}
           busy={marking.isPending}
           onClick={() => marking.mutate({ source })}
         />
@@ -53,6 +55,7 @@ export function ListFilters({ spamCheck }: ListFiltersProps) {
           size="icon-sm"
           className="text-muted"
           label={t("toolbar.spam")}
+          disabled={hasNoMailbox}
           busy={spamCheck.isRunning}
           onClick={spamCheck.run}
         />

@@ -38,7 +38,7 @@ export function keepOpenThread(
   const open = before[place];
   if (!open || threads.some(({ mail }) => mail.id === openId || isSameThread(mail, open.mail)))
     return threads;
-  const read = { ...open, unread: false, mail: { ...open.mail, unread: false } };
+  const read = { ...open, unread: false, mail: { ...open.mail, unread: false, snooze: null } };
   return threads.toSpliced(place, 0, read);
 }
 

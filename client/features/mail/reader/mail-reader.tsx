@@ -1,6 +1,7 @@
 import { Mail as MailIcon, MailOpen } from "lucide-react";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { showFailure } from "~/client/api/notices";
+import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
 import { CircleWaitingSection } from "~/client/features/circles/waiting-section";
 import { MailOffLimitsMenu } from "~/client/features/off-limits/mail-off-limits-menu";
 import { OffLimitsHiddenView } from "~/client/features/off-limits/off-limits-hidden-view";
@@ -126,6 +127,9 @@ function MailPage({ mail }: { mail: WholeMail }) {
   );
 }
 
+/** Holds the open mail that was marked as unread: a page that is loaded anew leaves it so. */
+const keptUnread = "orvik.mail.unread";
+
 /** A mail counts as read once it is shown, and again as unread when the user says so. */
 function ReadToggle({ mail: { id, unread } }: { mail: WholeMail }) {
   const { t } = useTranslation("mail");
@@ -135,9 +139,12 @@ function ReadToggle({ mail: { id, unread } }: { mail: WholeMail }) {
   const markShown = useEffectEvent(() => {
     if (isShown.current) return;
     isShown.current = true;
-    if (unread && mayChange) mutate({ id, unread: false });
+    if (unread && mayChange && readSessionValue(keptUnread) !== id) mutate({ id, unread: false });
   });
-  useEffect(() => markShown(), []);
+  useEffect(() => {
+    markShown();
+    return () => removeSessionValue(keptUnread);
+  }, []);
   return (
     mayChange && (
       <IconButton
@@ -146,7 +153,10 @@ function ReadToggle({ mail: { id, unread } }: { mail: WholeMail }) {
         variant="ghost"
         size="icon-sm"
         className="text-muted"
-        onClick={() => mutate({ id, unread: !unread })}
+        onClick={() => {
+          writeSessionValue(keptUnread, unread ? "" : id);
+          mutate({ id, unread: !unread });
+        }}
       />
     )
   );
