@@ -12,6 +12,7 @@ import { WrappedSlide } from "~/client/features/recap/story/wrapped-slide";
 import { loadTexts } from "~/client/i18n/i18n";
 import { showPage } from "../show-page";
 import "~/client/features/recap/recap.css";
+import "~/client/features/recap/story/story.css";
 
 /*
  * The slides of a month as they stand in the end: `?month=2026-05&layout=landscape&zoom=0.5`, with `digits=arab` in
