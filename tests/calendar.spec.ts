@@ -262,6 +262,30 @@ test("a refused change puts the event back and says why", async ({ page, service
   expect(await drawn(event)).toBe("10:00–12:00");
 });
 
+test("an event whose answer was lost counts as written when its own calendar has it", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  const { add, events } = service.controls.calendarOf(maya.email);
+  const times = { start: on("17", "08:30"), end: on("17", "09:30") };
+  add({ title: "Grout boards", ...times, provider: "outlook" });
+  await page.goto("/calendar?view=week");
+  await button(page, "New event").click();
+  await write(page, { Title: "Grout boards", Date: "2026-10-17", Start: "08:30", End: "09:30" });
+  const path = "/v1/calendar/events";
+  service.controls.fail({ path, method: "POST", how: { kind: "refuse", status: 503 } });
+  service.controls.fail({ path, method: "POST", how: { kind: "cut-body" } });
+  const editor = page.getByRole("dialog", { name: "New event" });
+  await button(page, "Create").click();
+  await expect(page.locator("[data-sonner-toast]")).toBeVisible();
+  await expect(editor).toBeVisible();
+  await button(page, "Create").click();
+  await expect(editor).toBeHidden();
+  const written = events().filter(({ title }) => title === "Grout boards");
+  expect(written.map(({ provider }) => provider)).toEqual(["outlook", "google"]);
+});
+
 test("clearing some days says how many events stayed", async ({ page, service }) => {
   await enterAsMaya(page, service);
   const { add, setStatus } = service.controls.calendarOf(maya.email);

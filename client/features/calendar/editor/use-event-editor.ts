@@ -69,7 +69,10 @@ async function createEventOnce(values: EventValues, circle: CircleScope): Promis
     const day = windowOf("day", eventSpan(times)?.start ?? new Date());
     const { items } = await findEvents(day, { circle }).catch(() => ({ items: [] }));
     const isThere = items.some(
-      (event) => event.title === title && Date.parse(event.start) === Date.parse(times.start),
+      (event) =>
+        event.provider === provider &&
+        event.title === title &&
+        Date.parse(event.start) === Date.parse(times.start),
     );
     if (!isThere) throw error;
   }
