@@ -39,7 +39,7 @@ const areas: Record<string, Area> = {
   },
   messengers: {
     navigation: "Messengers",
-    search: "Messengers",
+    search: "Telegram",
     view: ["GET /v1/messenger/telegram/search"],
     prepare: [...drafts, "POST /v1/messenger/telegram/follow-ups"],
     send: ["POST /v1/messenger/telegram/dialogs/1/messages"],

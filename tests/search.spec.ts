@@ -67,7 +67,7 @@ test("Enter takes what is highlighted, whatever arrives meanwhile, and nothing o
   await openSearch(page, service);
   const mails = await holdAnswer(page, "/v1/mail/search?q=lisbon&limit=6");
   await field(page).fill("lisbon");
-  await expect(group(page, "Messengers")).toBeVisible();
+  await expect(group(page, "Telegram")).toBeVisible();
   await page.keyboard.press("ArrowDown");
   mails.release();
   await expect(group(page, "Mail")).toBeVisible();
@@ -104,7 +104,7 @@ test("in a circle only what it allows is searched", async ({ page, service }) =>
   await openSearch(page, service, `/feed?circle=${id}`);
   await field(page).fill("lift");
   await expect(group(page, "Mail").getByRole("option").first()).toContainText("No lift before February");
-  await expect(group(page, "Messengers")).toBeVisible();
+  await expect(group(page, "Telegram")).toBeVisible();
   expect(["/v1/memories", "/v1/media"].map((path) => timesAsked(service, path))).toEqual([0, 0]);
 });
 

@@ -46,10 +46,11 @@ const tables = import.meta.glob<Table>("./{en,ru,ar}/*.json", { import: "default
 export async function importTable(language: Language, namespace: Namespace): Promise<Table> {
   const load = tables[`./${language}/${namespace}.json`];
   if (!load) throw new Error(`no texts ${language}/${namespace}`);
-  const table = await load();
-  return language === "ru" ? withBoundDashes(table) : table;
+  const spaces = unbrokenSpaces[language];
+  return Object.fromEntries(
+    Object.entries(await load()).map(([key, text]) => [key, text.replace(spaces, "\u00a0")]),
+  );
 }
 
-/** No Russian line begins with a dash: it stays with the word before it. */
-const withBoundDashes = (table: Table): Table =>
-  Object.fromEntries(Object.entries(table).map(([key, text]) => [key, text.replaceAll(" —", "\u00a0—")]));
+/** No line begins with an arrow, nor a Russian one with a dash: they stay with the word before them. */
+const unbrokenSpaces: Record<Language, RegExp> = { en: / (?=→)/g, ru: / (?=[→—])/g, ar: / (?=←)/g };

@@ -1,5 +1,5 @@
 import { currentLanguage } from "./i18n";
-import { intlLocaleTag } from "./locale";
+import { intlLocaleTag, textDirection } from "./locale";
 
 /* Dates, times and numbers as text. Formatters that look alike are one function. */
 
@@ -334,6 +334,14 @@ const money = (value: number, options: Intl.NumberFormatOptions): string =>
 /** Such as "A, B and C". */
 export const formatList = (items: readonly string[]): string =>
   new Intl.ListFormat(locale(), { type: "conjunction" }).format(items);
+
+/** Such as "A, B, C": for what is told one after the other. */
+export const formatSeries = (items: readonly string[]): string =>
+  items.join(currentLanguage() === "ar" ? "، " : ", ");
+
+/** From each to the next, such as "A → B". The arrow points the way that one reads. */
+export const formatWay = (places: readonly string[]): string =>
+  places.map(isolated).join(textDirection(currentLanguage()) === "rtl" ? " ← " : " → ");
 
 /** A name or other words of somebody's own within a sentence, whichever direction either has. */
 export const isolated = (words: string): string => `\u2068${words}\u2069`;

@@ -26,9 +26,11 @@ test("mails and messages are found with what was searched in sight, but nothing 
   expect(await search("mail", "samir boards")).toMatchObject([
     { sender_email: cast.samir.email, snippet: expect.stringMatching(/^I need two things .* boards/) },
   ]);
-  expect(await search("messenger/telegram", "швея")).toMatchObject([{ chat_title: cast.aigul.name }]);
+  expect(await search("messenger/telegram", "новоселье")).toMatchObject([{ chat_title: cast.elena.name }]);
+  const inWhatsApp = "швея";
+  expect(await search("messenger/telegram", inWhatsApp)).toEqual([]);
   expect(await search("mail", "second floor")).toEqual([]);
-  expect(await search("messenger/telegram", "الحديقة")).toEqual([]);
+  expect(await search("messenger/telegram", "second floor")).toEqual([]);
 
   service.controls.receiveMail(samplePerson.email, { from: cast.samir, subject: "Boards", text: "Here." });
   expect(await search("mail", "samir boards")).toMatchObject([{ subject: "Boards" }]);

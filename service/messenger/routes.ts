@@ -112,7 +112,8 @@ export function messengerRoutes(world: World) {
   routes.get(`${chatsPath}/search`, (c) => {
     const { q, limit } = readQuery(c, searchQuery);
     const { finds } = createSearch(q);
-    const found = withinLimits(world, c.var.account.id, shownChats(world, c.var)).flatMap(
+    const chats = shownChats(world, c.var).filter(({ source }) => source === "telegram");
+    const found = withinLimits(world, c.var.account.id, chats).flatMap(
       ({ id: chat_id, title: chat_title, messages }) =>
         messages
           .filter(({ sender_name, text }) => finds(chat_title, sender_name, text))

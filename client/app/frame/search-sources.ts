@@ -68,7 +68,7 @@ export const searchSources = {
       ),
   },
   chat: {
-    labelKey: "nav.messenger",
+    labelKey: "search.chats",
     icon: MessagesSquare,
     isAllowed: (access) => screenAllows(access, "messenger"),
     useHits: (text, settings) =>

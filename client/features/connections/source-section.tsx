@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from "react";
+import { formatNumber } from "~/client/i18n/formats";
 import { mergeClasses } from "~/client/ui/classes";
 
 /** As many columns as fit, of at least this width, but never more than three, or four small ones. */
@@ -35,7 +36,7 @@ export function SourceSection({ title, count, tools, description, children }: So
         <h2 id={titleId} className="flex items-baseline gap-2 font-medium text-sm">
           {title}
           {count !== undefined && (
-            <span className="font-normal text-faint text-xs tabular-nums">{count}</span>
+            <span className="font-normal text-faint text-xs tabular-nums">{formatNumber(count)}</span>
           )}
         </h2>
         {tools}

@@ -1,3 +1,4 @@
+import { formatSeries } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
 import { Tooltip, TooltipContent, TooltipTrigger } from "~/client/ui/tooltip";
@@ -12,7 +13,7 @@ export function OutcomeBar({ week }: { week: WeekCounts }) {
     count,
     text: t("scorecard.row.barPart", { outcome: t(`scorecard.counts.${outcome}`), count }),
   }));
-  const values = parts.map(({ text }) => text).join(", ");
+  const values = formatSeries(parts.map(({ text }) => text));
   const bar = (
     <div
       role="img"

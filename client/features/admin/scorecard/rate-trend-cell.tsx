@@ -1,5 +1,5 @@
 import { Minus, TrendingDown, TrendingUp } from "lucide-react";
-import { formatSignedChange } from "~/client/i18n/formats";
+import { formatSeries, formatSignedChange } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { rateSeries, rateTrend, type WeekCounts, weekLabel } from "./card-rates";
@@ -18,7 +18,7 @@ export function RateTrendCell({ weeks, rate, title }: RateTrendCellProps) {
   const ratioText = useRatioText();
   const { value, change } = rateTrend(weeks, rate);
   const Icon = !change ? Minus : change > 0 ? TrendingUp : TrendingDown;
-  const values = weeks.map(({ week, rates }) => `${weekLabel(week)} ${ratioText(rates[rate])}`).join(", ");
+  const values = formatSeries(weeks.map(({ week, rates }) => `${weekLabel(week)} ${ratioText(rates[rate])}`));
   return (
     <div className="min-w-0">
       <p aria-hidden className="text-faint text-xs lg:hidden">

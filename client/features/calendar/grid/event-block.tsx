@@ -1,4 +1,5 @@
 import { memo } from "react";
+import { formatSeries } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingInsideClass, mergeClasses } from "~/client/ui/classes";
 import { ForeignText } from "~/client/ui/foreign-text";
@@ -88,7 +89,7 @@ function DrawnEvent({ place, day, isDragged, drag, onOpen }: EventBlockProps) {
       data-dragged={isDragged || undefined}
       tabIndex={-1}
       title={`${range} ${title}`}
-      aria-label={`${t("event.edit", { title })}, ${range}`}
+      aria-label={formatSeries([t("event.edit", { title }), range])}
       className={look.className}
       style={style}
       onPointerDown={isMovable ? (press) => drag.begin(press, place, day, "move") : undefined}

@@ -94,7 +94,7 @@ function MonthCell({ day, isOutside, isToday, isSelected, events, onSelect, onOp
       />
       <div
         aria-hidden
-        className="pointer-events-none relative flex h-5 items-center justify-between gap-1 px-1 text-xs tabular-nums"
+        className="pointer-events-none relative -me-0.5 flex h-5 items-center justify-between gap-0.5 ps-1 text-xs tabular-nums"
       >
         <span
           className={mergeClasses(

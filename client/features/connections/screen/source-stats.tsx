@@ -1,3 +1,4 @@
+import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 
 const groups = ["connected", "available", "soon"] as const;
@@ -21,7 +22,9 @@ export function SourceStats({ counts, total }: SourceStatsProps) {
             <span className="block font-medium">{t(`stats.${group}`)}</span>
             <span className="block text-faint text-xs">{t(`stats.${group}Hint`, { total })}</span>
           </dt>
-          <dd className="min-w-10 font-medium text-3xl tabular-nums leading-none">{counts[group]}</dd>
+          <dd className="min-w-10 font-medium text-3xl tabular-nums leading-none">
+            {formatNumber(counts[group])}
+          </dd>
         </div>
       ))}
     </dl>

@@ -2,6 +2,7 @@ import { ChevronDown } from "lucide-react";
 import { memo } from "react";
 import { estimateCardHeight } from "~/client/features/proposals/card-height";
 import { CardList } from "~/client/features/proposals/card-list";
+import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { statusBadgeTones } from "~/client/ui/status-badge";
@@ -140,7 +141,7 @@ function StatusName({ status, count }: { status: BoardStatus; count: number }) {
         className={mergeClasses("size-2 rounded-full forced-color-adjust-none", dots[status])}
       />
       <span className="font-medium text-sm">{t(`status.${status}`)}</span>
-      <span className="text-faint text-xs tabular-nums">{count}</span>
+      <span className="text-faint text-xs tabular-nums">{formatNumber(count)}</span>
     </>
   );
 }

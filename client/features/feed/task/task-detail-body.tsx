@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { screenPaths } from "~/client/base/paths";
 import { CardActions, CardRoom } from "~/client/features/proposals/card-frame";
 import { ProgressRing } from "~/client/features/proposals/progress-ring";
-import { formatPercent } from "~/client/i18n/formats";
+import { formatRoundedNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import { SurfaceLink } from "~/client/shared/surface-link";
@@ -66,11 +66,15 @@ export function TaskDetailBody({ task }: { task: Task }) {
         <Fact name={t("detail.progress")}>
           <span className="flex items-center gap-2">
             <ProgressRing ring={taskRingState(task)} />
-            {formatPercent(taskDisplayProgress(task))}
+            {t("card.progressLabel", { value: taskDisplayProgress(task) })}
           </span>
         </Fact>
         {due && <Fact name={t("detail.due")}>{formatTaskDue(due)}</Fact>}
-        {rating !== null && rating !== undefined && <Fact name={t("detail.rating")}>{rating}</Fact>}
+        {rating !== null && rating !== undefined && (
+          <Fact name={t("detail.rating")}>
+            {typeof rating === "number" ? formatRoundedNumber(rating) : rating}
+          </Fact>
+        )}
         {tags.length > 0 && (
           <Fact name={t("detail.tags")}>
             <span className="flex flex-wrap gap-1.5">

@@ -2,6 +2,7 @@ import { BrushCleaning, Columns3, ListFilter, RefreshCw, Rows3 } from "lucide-re
 import { useState } from "react";
 import { showFailure } from "~/client/api/notices";
 import { Priority } from "~/client/api/value-sets";
+import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
@@ -68,7 +69,7 @@ export function FeedFilters({ search, view, counts }: FeedFiltersProps) {
                   part === "awaiting" ? "text-feed-status-awaiting-text" : "text-faint",
                 )}
               >
-                {counts[part]}
+                {countText(counts[part])}
               </span>
             </Button>
           ),
@@ -76,6 +77,9 @@ export function FeedFilters({ search, view, counts }: FeedFiltersProps) {
     </>
   );
 }
+
+/** Empty until it is known. */
+const countText = (count: number | null | undefined) => typeof count === "number" && formatNumber(count);
 
 interface FeedToolbarActionsProps {
   search: FeedSearch;
@@ -124,7 +128,9 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
         <Button variant="ghost" size="sm" className="px-3 text-muted">
           <ListFilter aria-hidden />
           {t("toolbar.filter")}
-          {active > 0 && <span className="text-primary-hover text-xs tabular-nums">{active}</span>}
+          {active > 0 && (
+            <span className="text-primary-hover text-xs tabular-nums">{formatNumber(active)}</span>
+          )}
         </Button>
       </PopoverTrigger>
       <PopoverContent align="end" aria-label={t("toolbar.filter")} className="gap-4">
@@ -141,7 +147,7 @@ function FeedFilterPopover({ search, counts }: Pick<FeedToolbarActionsProps, "se
                     <span key={part} className="flex items-center gap-2">
                       {t(part === "all" ? "toolbar.showAll" : `toolbar.${part}Filter`)}
                       {part !== "all" && (
-                        <span className="text-faint text-xs tabular-nums">{counts[part]}</span>
+                        <span className="text-faint text-xs tabular-nums">{countText(counts[part])}</span>
                       )}
                     </span>,
                   ] as const,

@@ -3,7 +3,7 @@ import { useRef } from "react";
 import { queryClient } from "~/client/base/query-cache";
 import { SnoozeTag } from "~/client/features/follow-ups/snooze-tag";
 import { OffLimitsTag } from "~/client/features/off-limits/off-limits-tag";
-import { formatListMoment } from "~/client/i18n/formats";
+import { formatListMoment, formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useChangeAddress } from "~/client/shared/use-change-address";
 import { Avatar, AvatarFallback, firstLetter } from "~/client/ui/avatar";
@@ -39,7 +39,7 @@ export function MailRow({ thread: { mail, count, unread } }: { thread: MailThrea
         <>
           {count > 1 && (
             <span className="text-muted text-xs tabular-nums">
-              <span aria-hidden>{count}</span>
+              <span aria-hidden>{formatNumber(count)}</span>
               <span className="sr-only">{t("list.threadCount", { count })}</span>
             </span>
           )}

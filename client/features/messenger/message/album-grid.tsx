@@ -1,3 +1,4 @@
+import { formatNumber } from "~/client/i18n/formats";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
 import { mergeClasses } from "~/client/ui/classes";
 import { MessageMedia } from "../media/message-media";
@@ -12,7 +13,7 @@ export function AlbumGrid({ chatId, messages }: AlbumGridProps) {
   const isOdd = messages.length % 2 === 1;
   return (
     <ul
-      aria-label={String(messages.length)}
+      aria-label={formatNumber(messages.length)}
       className="grid w-72 max-w-full grid-cols-2 gap-0.5 overflow-hidden rounded-xl"
     >
       {messages.map((message, index) => (

@@ -1,3 +1,4 @@
+import { formatNumber } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessageReaction } from "~/client/shared/chats/chats-api";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
@@ -24,7 +25,7 @@ export function ReactionChips({ reactions, onReact }: ReactionChipsProps) {
         const content = (
           <>
             <span className="text-sm leading-none">{emoji}</span>
-            {count}
+            {formatNumber(count)}
           </>
         );
         return onReact ? (

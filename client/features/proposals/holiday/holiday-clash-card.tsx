@@ -1,7 +1,7 @@
 import { CalendarX, Check } from "lucide-react";
 import { useState } from "react";
 import { apiErrorKeyForCode } from "~/client/api/error-texts";
-import { formatWallDateTime, isolated } from "~/client/i18n/formats";
+import { formatNumber, formatWallDateTime, isolated } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import { parseWallClock } from "~/client/shared/wall-clock";
@@ -104,7 +104,9 @@ export function HolidayClashCard({ proposal, plan }: HolidayClashCardProps) {
 function progressText(total: number, pending: number, approving: boolean, t: Translate<"feed">): string {
   if (approving) return t("proactivity.holiday.approving");
   const done = total - pending;
-  return done > 0 && pending > 0 ? t("proactivity.holiday.progress", { done, total }) : "";
+  return done > 0 && pending > 0
+    ? t("proactivity.holiday.progress", { done: formatNumber(done), total: formatNumber(total) })
+    : "";
 }
 
 interface HolidayMeetingRowProps {

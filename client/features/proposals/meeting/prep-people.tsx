@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { isolated } from "~/client/i18n/formats";
+import { formatNumber, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { Button } from "~/client/ui/button";
@@ -33,7 +33,7 @@ export function PrepPeople({ prep }: { prep: MeetingPrep }) {
               <bdi>{shortName(person)}</bdi>
               {person.promises.length > 0 && (
                 <span className="text-faint text-xs tabular-nums">
-                  <span aria-hidden>{person.promises.length}</span>
+                  <span aria-hidden>{formatNumber(person.promises.length)}</span>
                   <span className="sr-only">
                     {t("proactivity.prep.openPromises", { count: person.promises.length })}
                   </span>

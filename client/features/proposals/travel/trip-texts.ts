@@ -1,5 +1,5 @@
 import type { KeyIn } from "~/client/i18n/catalogue";
-import { formatNumber } from "~/client/i18n/formats";
+import { formatNumber, formatWay } from "~/client/i18n/formats";
 import type { Translate } from "~/client/i18n/use-translation";
 import type { TripLeg, TripPlace } from "./trip";
 
@@ -28,7 +28,7 @@ export function legName({ mode, line }: TripLeg, t: FeedTexts): string {
 export function legLabel(leg: TripLeg, t: FeedTexts): string {
   const mode = t(`proactivity.travel.leg.${leg.mode}`);
   const name = legName(leg, t);
-  const stops = [leg.origin, leg.destination].filter(Boolean).join(" → ");
+  const stops = formatWay([leg.origin, leg.destination].filter(Boolean));
   const ride = name === "" || name === mode ? mode : `${mode} ${name}`;
   const minutes = t("proactivity.travel.minutes", { minutes: formatNumber(leg.minutes) });
   return [ride, minutes, stops].filter(Boolean).join(" · ");

@@ -91,7 +91,7 @@ const dayAndTime = (moment: string) => ({ date: formatShortDate(moment), time: f
 function Size({ bytes }: { bytes: number }) {
   const { t } = useTranslation("settings");
   const { key, value } = formatExportSize(bytes);
-  return <span className="tabular-nums">{t(key, { value })}</span>;
+  return <bdi className="tabular-nums">{t(key, { value })}</bdi>;
 }
 
 function Fact({ icon: Icon, children }: { icon: LucideIcon; children: ReactNode }) {
