@@ -88,6 +88,43 @@ test("the settings lie over any screen, by its address", async ({ page }) => {
   await expect(page).toHaveURL("/chat?settings=security");
 });
 
+test("Back closes what is open over a screen before it leaves the screen", async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.goto("/feed");
+  await button(page, "Open sidebar").click();
+  await link(page, "Calendar").click();
+  const editor = page.getByRole("dialog", { name: "New event" });
+  await button(page, "New event").click();
+  await expect(editor).toBeVisible();
+  await page.goBack();
+  await expect(editor).toHaveCount(0);
+
+  await button(page, "Open sidebar").click();
+  await accountMenu(page, "Maya").click();
+  await menuItem(page, "Open settings").click();
+  const zones = page.getByRole("dialog", { name: "Time zone" });
+  await page.getByRole("combobox", { name: "Time zone" }).click();
+  await page.goBack();
+  await expect(zones).toHaveCount(0);
+  await expect(page).toHaveURL("/calendar?settings=general");
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(page).toHaveURL("/calendar");
+
+  await button(page, "Open sidebar").click();
+  await accountMenu(page, "Maya").click();
+  await page.goBack();
+  await expect(page.getByRole("menu")).toHaveCount(0);
+  await expect(page.getByRole("dialog", { name: "Sidebar" })).toBeVisible();
+  await page.goBack();
+  await expect(button(page, "Open sidebar")).toBeFocused();
+  await expect(page).toHaveURL("/calendar");
+  await page.goBack();
+  await expect(page).toHaveURL("/feed");
+  await page.goForward();
+  await expect(page).toHaveURL("/calendar");
+});
+
 test("a circle is entered and left by one choice, and a membership that ends leads home", async ({
   page,
   service,

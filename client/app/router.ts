@@ -4,6 +4,7 @@ import { startSessionWriter } from "~/client/api/session/writer";
 import { isTelegramHost } from "~/client/base/host";
 import { queryClient } from "~/client/base/query-cache";
 import { isQuickCaptureWindow } from "~/client/platform/capture-window";
+import { letBackCloseLayers } from "./back-closes-layers";
 import { watchCircleSearch } from "./circle-search";
 import { prepareFirstScreen } from "./first-screen";
 import { routeTree } from "./route-tree";
@@ -42,6 +43,7 @@ export function createAppRouter() {
     isOtherScreen = pathChanged;
   });
   watchCircleSearch(router, queryClient);
+  letBackCloseLayers(router.history);
   return router;
 }
 

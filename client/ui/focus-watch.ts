@@ -62,7 +62,7 @@ export function watchFocus(): void {
   }
 
   const capture = { capture: true };
-  addEventListener("keydown", () => (isByKeyboard = true), capture);
+  addEventListener("keydown", ({ isTrusted }) => (isByKeyboard ||= isTrusted), capture);
   addEventListener("pointerdown", () => (isByKeyboard = false), capture);
   addEventListener("focusin", ({ target }) => target instanceof Element && remember(target), capture);
   // By then whoever takes the focus has it. Not every browser tells of a focus that goes with its element.

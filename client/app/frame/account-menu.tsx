@@ -20,8 +20,13 @@ import { ForeignText } from "~/client/ui/foreign-text";
 import { Skeleton } from "~/client/ui/skeleton";
 import { useIsLeavingSpace } from "./while-space-is-open";
 
+interface AccountMenuProps {
+  isRail: boolean;
+  onNavigate: () => void;
+}
+
 /** Who is signed in, in whose space, and the way to the settings and out. */
-export function AccountMenu({ isRail }: { isRail: boolean }) {
+export function AccountMenu({ isRail, onNavigate }: AccountMenuProps) {
   const { t } = useTranslation("common");
   const { data: profile, isPending } = useMe();
   const { status, signOut } = useSignOut();
@@ -64,7 +69,7 @@ export function AccountMenu({ isRail }: { isRail: boolean }) {
           </>
         )}
         <DropdownMenuItem asChild>
-          <Link to="." search={(current) => ({ ...current, settings: "general" })}>
+          <Link to="." search={(current) => ({ ...current, settings: "general" })} onClick={onNavigate}>
             <Settings aria-hidden />
             {t("shell.openSettings")}
           </Link>

@@ -42,7 +42,7 @@ export function SidebarContent({ isRail, onToggle, onNavigate }: SidebarContentP
       </ScrollArea>
       <div className="flex shrink-0 flex-col gap-1 py-2">
         <BugReportButton isRail={isRail} onOpen={onNavigate} />
-        <AccountMenu isRail={isRail} />
+        <AccountMenu isRail={isRail} onNavigate={onNavigate} />
       </div>
     </div>
   );

@@ -42,6 +42,7 @@ function useUpdatedTermsPrompt(): UpdatedTermsPromptState {
 const stayOpen = (event: Event) => event.preventDefault();
 /** Only consent or a sign-out lead on. */
 const withoutWayRound = {
+  "data-back-leaves": true,
   showCloseButton: false,
   onEscapeKeyDown: stayOpen,
   onInteractOutside: stayOpen,

@@ -31,7 +31,11 @@ export function ProactivityDigest({ onClose }: { onClose: () => void }) {
   const title = now.getHours() < DIGEST_MORNING_BEFORE_HOUR ? "morning" : "later";
   return (
     <Dialog open onOpenChange={(stays) => !stays && onClose()}>
-      <DialogPanel className="max-w-dialog-digest bg-surface-inset" onOpenAutoFocus={focusPanel}>
+      <DialogPanel
+        data-back-leaves
+        className="max-w-dialog-digest bg-surface-inset"
+        onOpenAutoFocus={focusPanel}
+      >
         <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
           <header className="digest-light flex flex-col items-center px-6 pt-9 pb-8 text-center">
             <BrandEyesMark motion="alive" className="glow-mark w-14.5 text-brand-mark" />

@@ -38,6 +38,7 @@ export function ConnectOnboarding(props: ConnectOnboardingProps) {
     <Dialog open onOpenChange={(stays) => !stays && onLeave()}>
       <DialogPanel
         {...panel}
+        data-back-leaves
         aria-describedby={undefined}
         onOpenAutoFocus={focusPanel}
         onInteractOutside={(event) => staysOpen && event.preventDefault()}

@@ -17,6 +17,7 @@ export function WrappedPlayer(story: StoryProps) {
         <Dialog.Content
           aria-describedby={saidId}
           data-wrapped-dialog
+          data-back-leaves
           onInteractOutside={exceptWhatStandsAbove()}
           onOpenAutoFocus={focusStory}
         >

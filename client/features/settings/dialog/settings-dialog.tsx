@@ -37,6 +37,7 @@ export function SettingsDialog() {
   return (
     <Dialog open={section !== undefined} onOpenChange={(isOpen) => !isOpen && void close()}>
       <DialogPanel
+        data-back-leaves
         showCloseButton={false}
         onOpenAutoFocus={focusCurrentSection}
         className="top-0 h-dvh max-h-none w-full max-w-none translate-y-0 flex-col rounded-none md:top-1/2 md:h-[min(48rem,calc(100dvh-4rem))] md:w-[min(64rem,calc(100%-4rem))] md:-translate-y-1/2 md:flex-row md:rounded-2xl"
