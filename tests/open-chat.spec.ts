@@ -149,6 +149,35 @@ test("a message that didn't arrive comes back, and one whose answer was lost sta
   await expect(sent("Never left")).toBeVisible();
   await page.reload();
   await expect(field(page)).toHaveValue("Never left");
+  controls.receiveMessage(service.samplePerson.email, cast.omar, "Never left", "-1007000", { out: true });
+  await expect(field(page)).toHaveValue("");
+});
+
+test("short messages in a row all arrive, once and in order, also when an answer is lost", async ({
+  page,
+  service,
+}) => {
+  const { controls } = service;
+  const chat = await openChat(page, "Nasser kitchen");
+  controls.fail({ path: kitchenPath, method: "POST", times: 3, how: { kind: "delay", ms: 2000 } });
+  await page.route(`**${kitchenPath}`, async (route) => {
+    if (route.request().postDataJSON().text !== "two") return route.continue();
+    const answer = route.fetch();
+    await route.abort("connectionreset");
+    await answer;
+  });
+  const texts = ["one", "two", "three"];
+  for (const text of texts) {
+    await field(page).pressSequentially(text);
+    await page.keyboard.press("Enter");
+  }
+  await expect(field(page)).toHaveValue("");
+  const own = chat.getByRole("article", { name: /^You (one|two|three)/ });
+  await expect(own).toHaveText(texts.map((text) => new RegExp(text)));
+  await expect(button(page, "Send")).not.toHaveAttribute("aria-busy");
+  await expect(field(page)).toHaveValue("");
+  await page.reload();
+  await expect(own).toHaveText(texts.map((text) => new RegExp(text)));
 });
 
 test("a message stands in the chat as soon as it has left the field", async ({ page }) => {

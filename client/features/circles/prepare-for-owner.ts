@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { useRef } from "react";
-import { currentCircleScope } from "~/client/api/circle-header";
+import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
 import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { uploadMedia } from "~/client/api/upload";
@@ -15,6 +15,8 @@ interface Prepared {
   body: PreparedDraft;
   /** Of a mail. */
   files?: readonly File[];
+  /** For what waited before it goes out: the space in which it was written. */
+  circle?: CircleScope;
 }
 
 /**
@@ -28,8 +30,7 @@ export function usePrepareForOwner() {
   return useMutation({
     mutationKey: ["prepareForOwner"],
     networkMode: "always",
-    async mutationFn({ body, files = [] }: Prepared) {
-      const circle = currentCircleScope();
+    async mutationFn({ body, files = [], circle = currentCircleScope() }: Prepared) {
       if (body.kind !== "mail" || files.length === 0) return prepareProposal(body, { circle });
       const ids = await uploadAll(files, uploaded.current, circle);
       return prepareProposal({ ...body, attachments: [...(body.attachments ?? []), ...ids] }, { circle });
@@ -50,7 +51,7 @@ export function usePrepareForOwner() {
 async function uploadAll(
   files: readonly File[],
   known: WeakMap<File, string>,
-  circle: ReturnType<typeof currentCircleScope>,
+  circle: CircleScope,
 ): Promise<string[]> {
   const stop = new AbortController();
   try {

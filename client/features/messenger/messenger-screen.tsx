@@ -9,7 +9,8 @@ import { PageHeader } from "~/client/ui/page-header";
 import { BackToListButton, TwoPane } from "~/client/ui/two-pane";
 import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
-import { useDraftPlace, useOutgoing } from "./composer/chat-drafts";
+import { useDraftPlace } from "./composer/chat-drafts";
+import { useOutgoing } from "./composer/outbox";
 import { ChatList } from "./list/chat-list";
 import { useMessengerAddress } from "./list/messenger-address";
 import { NoChats, TelegramLapsedNotice } from "./list/no-chats";
@@ -81,13 +82,13 @@ export function MessengerScreen() {
 }
 
 /** A chat counts as read once its end has been seen. */
-function OpenChat(thread: Omit<ChatThreadProps, "history" | "sending" | "onAtEndChange">) {
+function OpenChat(thread: Omit<ChatThreadProps, "history" | "outgoing" | "onAtEndChange">) {
   const [isAtEnd, setAtEnd] = useState(true);
   // Both are read at one moment: a message that arrives is never missing from the one and the other.
-  const sending = useOutgoing(useDraftPlace(thread.chat.id));
+  const outgoing = useOutgoing(useDraftPlace(thread.chat.id));
   const history = useMessengerHistory(thread.chat.id);
   useMarkRead(thread.chat, isAtEnd ? history.items.at(-1)?.id : undefined);
-  return <ChatThread {...thread} history={history} sending={sending} onAtEndChange={setAtEnd} />;
+  return <ChatThread {...thread} history={history} outgoing={outgoing} onAtEndChange={setAtEnd} />;
 }
 
 function MessengerHeader() {

@@ -28,7 +28,9 @@ export const MessengerComposer = memo(function MessengerComposer({
   const { mode } = options;
   const isEditing = context?.isEdit ?? false;
   const isBusy = busy || composer.isBusy;
-  const isReady = canSend && !isBusy && (mode.kind !== "stuck" || isEditing);
+  const canSubmit = canSend && (mode.kind !== "stuck" || isEditing);
+  // The Enter key needn't wait for what is on its way.
+  const isReady = canSubmit && !isBusy;
   const prepareLabel = (owner: string) => t("circle:prepare.button", { owner });
 
   function onKeyDown(event: KeyboardEvent) {
@@ -38,7 +40,7 @@ export const MessengerComposer = memo(function MessengerComposer({
     }
     if (!isSendKey(event)) return;
     event.preventDefault();
-    if (isReady) submit();
+    if (canSubmit) submit();
   }
 
   return (
@@ -46,7 +48,7 @@ export const MessengerComposer = memo(function MessengerComposer({
       className="px-3 pb-3 md:px-6"
       onSubmit={(event) => {
         event.preventDefault();
-        if (isReady) submit();
+        if (canSubmit) submit();
         fieldRef.current?.focus();
       }}
     >

@@ -1,9 +1,8 @@
-import { type QueryKey, useMutation } from "@tanstack/react-query";
-import { currentCircleScope, noteSpace } from "~/client/api/circle-header";
+import { useMutation } from "@tanstack/react-query";
+import { type CircleScope, currentCircleScope, noteSpace } from "~/client/api/circle-header";
 import { defineQuery } from "~/client/api/endpoint";
 import { isApiError } from "~/client/api/errors";
 import type { PagedList } from "~/client/api/pages";
-import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { changeAnswers, pathOfKey, queryClient, readAnew, retryUnlessGone } from "~/client/base/query-cache";
 import { dialogsPath, MESSENGER_STALE_MS, type MessengerMessage } from "~/client/shared/chats/chats-api";
 import {
@@ -103,30 +102,42 @@ function changeHistory(chatId: string, change: (known: ChatHistory) => ChatHisto
   changeAnswers(({ queryKey }) => pathOfKey(queryKey) === path, change);
 }
 
-/** What the service has taken stands in the chat at once. */
-function useSending<Input extends { chatId: string }>({
-  mutationKey,
-  fetch,
-}: {
-  mutationKey: QueryKey;
-  fetch: (input: Input, options: ScopedRequestOptions) => Promise<MessengerMessage>;
-}) {
-  return useMutation({
-    mutationKey,
-    async mutationFn(input: Input) {
-      const circle = currentCircleScope();
-      const isInPlace = noteSpace(circle);
-      const message = await fetch(input, { circle });
-      if (isInPlace(messagesPath(input.chatId))) {
-        changeHistory(input.chatId, (known) => withSentMessage(known, message));
-      }
-      return message;
-    },
-  });
+interface NewMessage {
+  chatId: string;
+  text: string;
+  /** The text is its caption. */
+  file?: File | undefined;
+  replyToId?: number | undefined;
 }
 
-export const useSendTelegramMessage = () => useSending(sendTelegramMessage);
-export const useSendTelegramMedia = () => useSending(sendTelegramMedia);
+/** Sends a message, which then stands in the chat. */
+export async function sendToChat(
+  { text, file, ...message }: NewMessage,
+  circle: CircleScope,
+): Promise<MessengerMessage> {
+  const sent = await (file
+    ? sendTelegramMedia.fetch({ ...message, file, caption: text || undefined }, { circle })
+    : sendTelegramMessage.fetch({ ...message, text }, { circle }));
+  showSent(message.chatId, sent, circle);
+  return sent;
+}
+
+/** Looks among a chat's newest messages for one that was sent. */
+export async function findSent(
+  chatId: string,
+  find: (messages: readonly MessengerMessage[]) => MessengerMessage | undefined,
+  circle: CircleScope,
+): Promise<MessengerMessage | undefined> {
+  const { items } = historyOf(await listTelegramMessages({ chatId }, { circle }));
+  const found = find(items);
+  if (found) showSent(chatId, found, circle);
+  return found;
+}
+
+function showSent(chatId: string, message: MessengerMessage, circle: CircleScope): void {
+  const isInPlace = noteSpace(circle);
+  if (isInPlace(messagesPath(chatId))) changeHistory(chatId, (known) => withSentMessage(known, message));
+}
 
 /** Reads a chat and the list of chats anew, and is busy until they are there. */
 export const useRefreshChats = () => useMutation({ mutationFn: () => readAnew(dialogsPath) });

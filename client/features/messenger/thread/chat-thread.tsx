@@ -5,9 +5,10 @@ import { ChatFollowUpBanner } from "~/client/features/follow-ups/chat-follow-ups
 import { ChatOffLimitsNotice } from "~/client/features/off-limits/chat-off-limits";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { useCircleCapability, useCircleSendMode } from "~/client/shared/circle/active-circle";
-import { answer, type Outgoing, startEdit, useDraftPlace } from "../composer/chat-drafts";
+import { answer, leaveMessage, startEdit, useDraftPlace } from "../composer/chat-drafts";
 import { composerMode } from "../composer/composer-mode";
 import { MessengerComposer } from "../composer/messenger-composer";
+import type { Outgoing } from "../composer/outbox";
 import { ChatHeader } from "../header/chat-header";
 import { ForwardDialog } from "../header/forward-dialog";
 import { useDeleteTelegramMessage, useReactToTelegramMessage } from "../messenger-api";
@@ -18,8 +19,8 @@ import { ThreadHistory } from "./thread-history";
 export interface ChatThreadProps {
   chat: MessengerDialog;
   history: ReturnType<typeof useMessengerHistory>;
-  /** What the service doesn't have yet. */
-  sending: Outgoing | undefined;
+  /** What is on its way to it. */
+  outgoing: readonly Outgoing[];
   onClose: () => void;
   /** Whether it has the whole page. */
   expanded: boolean;
@@ -29,7 +30,7 @@ export interface ChatThreadProps {
 }
 
 /** The open chat: what was said in it, and where one answers. */
-export function ChatThread({ chat, history, sending, onAtEndChange, ...header }: ChatThreadProps) {
+export function ChatThread({ chat, history, outgoing, onAtEndChange, ...header }: ChatThreadProps) {
   const [forwarded, setForwarded] = useState<readonly number[]>();
   const place = useDraftPlace(chat.id);
   const field = useRef<HTMLTextAreaElement>(null);
@@ -41,8 +42,10 @@ export function ChatThread({ chat, history, sending, onAtEndChange, ...header }:
     [sendMode, isTelegram, canChange],
   );
   const newestId = Math.max(chat.last_message?.id ?? 0, history.items.at(-1)?.id ?? 0);
-  const removing = useDeleteTelegramMessage(failureShown);
-  const { mutate: react } = useReactToTelegramMessage(failureShown);
+  const removing = useDeleteTelegramMessage({
+    mutation: { ...failureShown, onSuccess: (_, { messageId }) => leaveMessage(place, messageId) },
+  });
+  const { mutate: react } = useReactToTelegramMessage({ mutation: failureShown });
   const { mutate: remove } = removing;
 
   const deeds = useMemo(
@@ -72,7 +75,7 @@ export function ChatThread({ chat, history, sending, onAtEndChange, ...header }:
       <ThreadHistory
         chat={chat}
         history={history}
-        sending={sending}
+        outgoing={outgoing}
         rights={!isTelegram ? "none" : canChange ? "all" : mode?.kind === "prepare" ? "reply" : "none"}
         deeds={deeds}
         onAtEndChange={onAtEndChange}
@@ -84,7 +87,9 @@ export function ChatThread({ chat, history, sending, onAtEndChange, ...header }:
         <MessengerComposer
           chatId={chat.id}
           place={place}
+          messages={history.items}
           newestId={newestId}
+          outgoing={outgoing}
           mode={mode}
           busy={removing.isPending}
           fieldRef={field}
@@ -97,4 +102,4 @@ export function ChatThread({ chat, history, sending, onAtEndChange, ...header }:
   );
 }
 
-const failureShown = { mutation: { onError: (error: Error) => showFailure(error) } };
+const failureShown = { onError: (error: Error) => showFailure(error) };

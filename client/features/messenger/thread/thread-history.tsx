@@ -19,8 +19,8 @@ import { ConversationView } from "~/client/ui/conversation-view";
 import { LoadError } from "~/client/ui/load-error";
 import { Skeleton } from "~/client/ui/skeleton";
 import { watchSight } from "~/client/ui/watch-sight";
-import type { Outgoing } from "../composer/chat-drafts";
-import { isArrivalOf } from "../composer/use-chat-send";
+import type { Outgoing } from "../composer/outbox";
+import { notArrived } from "../composer/sent-message";
 import type { useMessengerHistory } from "../records/chat-messages";
 import { DaySeparator } from "./day-separator";
 import type { MessageRights, ThreadDeeds } from "./message-deeds";
@@ -33,8 +33,8 @@ const readsAheadPx = 800;
 interface ThreadHistoryProps {
   chat: MessengerDialog;
   history: ReturnType<typeof useMessengerHistory>;
-  /** What the service doesn't have yet. */
-  sending: Outgoing | undefined;
+  /** What is on its way to it. */
+  outgoing: readonly Outgoing[];
   rights: MessageRights;
   deeds: ThreadDeeds;
   onAtEndChange: (isAtEnd: boolean) => void;
@@ -47,17 +47,22 @@ type Item = string | ThreadRow;
 export function ThreadHistory(latest: ThreadHistoryProps) {
   // What was read further up is drawn between two frames, so that scrolling doesn't stop for it. What is said shows at once.
   const drawn = useDeferredValue(latest);
-  const { chat, history, sending, rights, deeds, onAtEndChange } = hasSameEnd(latest, drawn) ? drawn : latest;
+  const { chat, history, outgoing, rights, deeds, onAtEndChange } = hasSameEnd(latest, drawn)
+    ? drawn
+    : latest;
   const { t } = useTranslation("messenger");
   const { items: messages, state } = history;
   const isFramed = useIsPainted();
-  const onItsWay = useMemo(() => messageOnItsWay(sending, messages), [sending, messages]);
+  const onTheirWay = useMemo(() => {
+    const written = outgoing.filter(({ isPrepared }) => !isPrepared);
+    return notArrived(written, messages).map(messageOnItsWay);
+  }, [outgoing, messages]);
   const { firstDay, items } = useMemo(() => {
-    const [first, ...later] = buildThreadSections(onItsWay ? [...messages, onItsWay] : messages);
+    const [first, ...later] = buildThreadSections([...messages, ...onTheirWay]);
     const items: Item[] = [...(first?.rows ?? [])];
     for (const { key, rows } of later) items.push(key, ...rows);
     return { firstDay: first?.key, items };
-  }, [messages, onItsWay]);
+  }, [messages, onTheirWay]);
 
   const draw = useCallback(
     (item: Item) =>
@@ -68,12 +73,12 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
           chat={chat}
           row={item}
           quoted={quotedBy(item[0], messages)}
-          isSending={item[0] === onItsWay}
+          isSending={onTheirWay.includes(item[0])}
           rights={rights}
           deeds={deeds}
         />
       ),
-    [chat, messages, onItsWay, rights, deeds],
+    [chat, messages, onTheirWay, rights, deeds],
   );
 
   // Messages of two chats may have the same identifier.
@@ -91,7 +96,7 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
       itemKey={itemKey}
       hasRowKeys
       followsWithin={AT_BOTTOM_PX}
-      calledToEndBy={sending?.date}
+      calledToEndBy={outgoing.at(-1)?.date}
       onAtEndChange={onAtEndChange}
       before={
         <div className="flex h-22 flex-col justify-end">
@@ -110,7 +115,7 @@ const hasSameEnd = (latest: ThreadHistoryProps, drawn: ThreadHistoryProps): bool
   const { items } = drawn.history;
   const earlier = latest.history.items.length - items.length;
   return (
-    latest.sending === drawn.sending &&
+    latest.outgoing === drawn.outgoing &&
     items.every((message, place) => message === latest.history.items[earlier + place])
   );
 };
@@ -131,21 +136,16 @@ const quotedBy = ({ reply_to_id }: MessengerMessage, messages: readonly Messenge
   reply_to_id ? messages.findLast(({ id }) => id === reply_to_id) : undefined;
 
 /** Stands in the chat until the service has it. */
-function messageOnItsWay(
-  sending: Outgoing | undefined,
-  messages: readonly MessengerMessage[],
-): MessengerMessage | undefined {
-  if (!sending || sending.isPrepared || messages.some((message) => isArrivalOf(sending, message))) return;
-  const { text, date, file, replyTo } = sending;
-  return messengerMessageSchema.parse({
-    id: Number.MAX_SAFE_INTEGER,
+const messageOnItsWay = ({ text, date, fileName, replyTo }: Outgoing): MessengerMessage =>
+  messengerMessageSchema.parse({
+    // The chat's own are positive.
+    id: -Date.parse(date),
     date,
     text,
     out: true,
     reply_to_id: replyTo?.id,
-    media: file && { kind: "document", filename: file.name },
+    media: fileName && { kind: "document", filename: fileName },
   });
-}
 
 /** Reads on by itself as soon as it comes into view, and on request after a failure. */
 function EarlierButton({ history }: Pick<ThreadHistoryProps, "history">) {
