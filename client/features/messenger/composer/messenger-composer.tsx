@@ -31,7 +31,9 @@ export const MessengerComposer = memo(function MessengerComposer({
   const canSubmit = canSend && (mode.kind !== "stuck" || isEditing);
   // The Enter key needn't wait for what is on its way.
   const isReady = canSubmit && !isBusy;
-  const prepareLabel = (owner: string) => t("circle:prepare.button", { owner });
+  /** Nothing that is written here goes out by itself. */
+  const isForOwner = mode.kind === "prepare" && !isEditing;
+  const canPrepare = isForOwner || (mode.kind === "sendAs" && mode.canPrepare && !isEditing);
 
   function onKeyDown(event: KeyboardEvent) {
     if (event.key === "Escape" && context) {
@@ -56,7 +58,14 @@ export const MessengerComposer = memo(function MessengerComposer({
         <ComposerBox>
           {context && <ContextBar context={context} onLeave={leaveContext} />}
           {file && <ReturnedFile file={file} onRemove={composer.removeFile} />}
-          <div className="flex items-end gap-1 p-1.5">
+          <div
+            className={mergeClasses(
+              "flex items-end gap-1 p-1.5",
+              // Beside a name, a narrow field would have room for a letter a line.
+              canPrepare &&
+                "@max-xl:flex-wrap @max-xl:[&>textarea]:order-first @max-xl:[&>textarea]:basis-full",
+            )}
+          >
             {composer.canAttach && (
               <FileButton
                 icon={Paperclip}
@@ -82,16 +91,20 @@ export const MessengerComposer = memo(function MessengerComposer({
               onKeyDown={onKeyDown}
               className="max-h-40 min-h-9 min-w-0 flex-1 bg-transparent px-2 py-1.5 text-base outline-none placeholder:text-faint aria-invalid:text-danger-text md:py-2 md:text-sm"
             />
-            {mode.kind === "sendAs" && mode.canPrepare && !isEditing && (
-              <Button variant="secondary" size="sm" aria-disabled={!isReady} onClick={prepare}>
-                {prepareLabel(mode.owner)}
+            {canPrepare && (
+              <Button
+                type={isForOwner ? "submit" : "button"}
+                variant={isForOwner ? "default" : "secondary"}
+                size="sm"
+                className="ms-auto max-w-1/2 @max-xl:max-w-[calc(100%-5rem)]"
+                busy={isForOwner && isBusy}
+                aria-disabled={!isReady}
+                onClick={isForOwner ? undefined : prepare}
+              >
+                <span className="truncate">{t("circle:prepare.button", { owner: mode.owner })}</span>
               </Button>
             )}
-            {mode.kind === "prepare" && !isEditing ? (
-              <Button type="submit" size="sm" busy={isBusy} aria-disabled={!canSend}>
-                {prepareLabel(mode.owner)}
-              </Button>
-            ) : (
+            {!isForOwner && (
               <SendButton type="submit" label={t("composer.send")} ready={isReady} busy={isBusy} />
             )}
           </div>

@@ -19,12 +19,12 @@ export function AskAboutChat({ chat: { id, title }, disabled }: AskAboutChatProp
       <Button
         size="sm"
         variant="outline"
-        className="ms-1.5 max-md:size-9 max-md:border-transparent max-md:p-0 max-md:text-muted"
+        className="@max-lg:size-9 @lg:ms-1.5 @max-lg:border-transparent @max-lg:p-0 @max-lg:text-muted"
         disabled={disabled}
         onClick={() => ask(t("ask.prompt", { title, id }))}
       >
         <BrandEyesMark className="h-2.5 w-auto" />
-        <span className="max-md:sr-only">{t("chat.ask")}</span>
+        <span className="@max-lg:sr-only">{t("chat.ask")}</span>
       </Button>
     )
   );

@@ -35,14 +35,14 @@ export const ChatHeader = memo(function ChatHeader({
   const { offLimits } = useChatOffLimitsState(chat);
   const refreshing = useRefreshChats();
   return (
-    <header className="flex h-15 shrink-0 items-center gap-3 border-border-subtle border-b ps-3 pe-2 md:ps-6 md:pe-4">
+    <header className="flex h-15 shrink-0 items-center gap-2 border-border-subtle border-b ps-3 pe-2 md:ps-6 md:pe-4 @md:gap-3">
       <BackToListButton label={t("chat.back")} onClick={onClose} />
       <ChatAvatar chat={chat} className="size-9" />
       <div className="min-w-0 flex-1">
         <h2 className="flex items-center gap-1.5 font-medium text-base leading-snug">
           <ForeignText>{chat.title}</ForeignText>
           {chat.pinned && <PinnedMark />}
-          {offLimits && <OffLimitsTag className="max-sm:hidden" />}
+          {offLimits && <OffLimitsTag className="@max-md:hidden" />}
         </h2>
         <p className="truncate text-faint text-subtitle leading-snug">{chatStatusLine(t, chat.kind, info)}</p>
       </div>

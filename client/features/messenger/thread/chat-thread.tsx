@@ -66,7 +66,7 @@ export function ChatThread({ chat, history, outgoing, onAtEndChange, ...header }
   );
 
   return (
-    <div className="flex min-h-0 flex-1 flex-col">
+    <div className="@container flex min-h-0 flex-1 flex-col">
       <ChatHeader chat={chat} {...header} />
       <div className="flex shrink-0 flex-col gap-1.5 px-3 pt-2 empty:hidden md:px-6">
         <ChatOffLimitsNotice chat={chat} />
