@@ -163,7 +163,11 @@ test("a picture that was seen a moment ago isn't loaded again, and of 200 none k
   await page.goto("/messenger");
   await page.getByRole("button", { name: "Khalid Yaqoub" }).click();
   await picture(200).hover();
-  // Less than a screen at a time: there are older messages to run past it to.
+  const earlier = button(page, "Show earlier");
+  await expect(async () => {
+    if (await earlier.isVisible()) await earlier.click({ timeout: 500 });
+    await expect(earlier).toHaveCount(0, { timeout: 50 });
+  }).toPass({ intervals: [20] });
   await scrollTo(1, -400);
   await scrollTo(200, 1500);
   expect(await addresses()).toBeLessThan(60);

@@ -47,7 +47,7 @@ for (const scope of ["local", "telegram"] as const) {
     await expect(rows.nth(1)).toContainText("Lina Saab");
     await page.getByRole("checkbox", { name: /^Show muted and archived/ }).click();
     await act("Khalid Yaqoub", "Unarchive");
-    await expect(page.getByRole("checkbox", { name: "Show muted and archived (5)" })).toBeChecked();
+    await expect(page.getByRole("checkbox", { name: "Show muted and archived (0)" })).toBeChecked();
 
     const told = service.controls.requests().filter(({ path }) => /\/(pin|archive)$/.test(path));
     expect(told).toHaveLength(scope === "telegram" ? 3 : 0);

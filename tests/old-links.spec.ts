@@ -10,7 +10,7 @@ const oldLinks: readonly [address: string, text: string, arrival?: string][] = [
   ["/chat/gone", "Chat not found"],
   ["/feed/gone", "Task not found"],
   ["/mail?id=gone", "Message not found."],
-  ["/messenger?chat=gone", "Chat not found."],
+  ["/messenger?chat=gone", "Pick a chat on the left."],
   ["/memory?contact=gone", "Contact not found"],
   ["/storage?provider=onedrive&folder=gone", "Folder not found"],
   [`/storage?${omarsCircle}`, "Not available in this circle", `/feed?${omarsCircle}`],

@@ -18,29 +18,51 @@ const chooseChat = (page: Page, title: string) =>
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Message" });
 
-test("a long chat is read up to its oldest message and back, and nothing jumps", async ({ page }) => {
+test("a long chat is read further up on request and back, and nothing jumps", async ({ page }) => {
   const chat = await openChat(page, "Warehouse 14");
   const newest = chat.getByText("The stairs are in.");
   await expect(newest).toBeInViewport();
 
-  const older = await holdAnswer(page, "/messages?limit=50&before_id=*");
+  const earlier = button(page, "Show earlier");
   await chat.evaluate((log) => log.parentElement?.scrollTo({ top: 120 }));
+  const older = await holdAnswer(page, "/messages?limit=50&before_id=*");
+  await earlier.dispatchEvent("click");
   await older.given;
-  const read = await chat.getByRole("article").nth(8).elementHandle();
+  const read = await chat.getByRole("article").nth(1).elementHandle();
   const before = await read?.boundingBox();
   older.release();
   await expect(chat.getByRole("listitem").first()).toHaveAttribute("aria-posinset", /^[3-9]/);
   expect(await read?.boundingBox()).toEqual(before);
 
-  const earlier = button(page, "Show earlier");
-  await expect(async () => {
-    await chat.evaluate((log) => log.parentElement?.scrollTo({ top: 0 }));
-    await expect(earlier).toHaveCount(0, { timeout: 1 });
-  }).toPass({ intervals: [20] });
-  await expect(chat.getByRole("listitem").first()).toHaveAttribute("aria-posinset", "1");
   await expectInOrder(page);
   await button(page, "Jump to latest").click();
   await expect(newest).toBeInViewport();
+});
+
+test("a refreshed chat tells the truth as far back as it was read", async ({ page, service }) => {
+  const { receiveMessage, changeMessage } = service.controls;
+  const { email } = service.samplePerson;
+  const say = (text: string) => receiveMessage(email, cast.khalid, text);
+  const first = say("The oldest one");
+  for (let number = 1; number < 100; number++) say(`Thought ${number}`);
+  const chat = await openChat(page, "Khalid Yaqoub");
+  const thought = (number: number) => chat.getByRole("article", { name: `Thought ${number} ` });
+  await expect(thought(99)).toBeInViewport();
+  const scrollUp = () => chat.evaluate((log) => log.parentElement?.scrollTo({ top: 0 }));
+  const earlier = button(page, "Show earlier");
+  for (const _ of ["second page", "last page"]) {
+    await scrollUp();
+    await earlier.click();
+    await expect(earlier).not.toBeInViewport();
+  }
+  await scrollUp();
+  await expect(earlier).toHaveCount(0);
+  await expect(chat.getByText("The oldest one")).toBeVisible();
+
+  changeMessage(email, cast.khalid.chatId, first, null);
+  await button(page, "Refresh chat").click();
+  await expect(chat.getByText("The oldest one")).toHaveCount(0);
+  await expect(thought(1)).toBeVisible();
 });
 
 test("a message is answered, changed, reacted to and deleted; a file takes along what is written", async ({

@@ -38,11 +38,10 @@ const changes = ["write", "edit", "react", "forward", "delete", "markRead", "pin
 
 test.each([
   ["own", "telegram", ["read", ...changes]],
-  ["own", "whatsapp", ["read", "write", "markRead"]],
+  ["own", "whatsapp", ["read", ...changes]],
   ["view", "telegram", ["read"]],
   ["prepare", "telegram", ["read"]],
   ["send", "telegram", ["read", ...changes]],
-  ["send", "whatsapp", ["read", "write", "markRead"]],
 ] as const)("in the space “%s”, a %s chat takes %j", async (level, source, taken) => {
   const { ask } = await createClient(level);
   const accepted: string[] = [];

@@ -38,13 +38,6 @@ export function writeRoutes(world: World) {
 
   const chatOf = (c: Context<SignedInEnv>) => readableChat(world, c.var, c.req.param("chat") ?? "");
 
-  /** WhatsApp lets others only write and read. */
-  function telegramChatOf(c: Context<SignedInEnv>): Chat {
-    const chat = chatOf(c);
-    if (chat.source !== "telegram") throw new Refusal(409, { code: "telegram_only" });
-    return chat;
-  }
-
   function note(c: Context<SignedInEnv>, verb: Deed["verb"], what: string, summary: string) {
     const action = `telegram.${what}`;
     world.circles.note(c.var.account.id, c.var.user.id, { verb, area: "messengers", action, summary });
@@ -70,7 +63,7 @@ export function writeRoutes(world: World) {
   );
 
   routes.post(`${chatsPath}/dialogs/:chat/messages/media`, limitUpload(mostFileBytes), async (c) => {
-    const chat = telegramChatOf(c);
+    const chat = chatOf(c);
     const {
       file,
       caption = "",
@@ -83,7 +76,7 @@ export function writeRoutes(world: World) {
 
   routes.post(`${chatsPath}/dialogs/:chat/messages/forward`, async (c) => {
     const { message_ids, to_chat_id } = await readBody(c, forwardBody);
-    const chat = telegramChatOf(c);
+    const chat = chatOf(c);
     const target = readableChat(world, c.var, to_chat_id);
     const forwarded = message_ids.map((id) => messageIn(chat, String(id)));
     if (forwarded.some(({ service }) => service))
@@ -103,7 +96,7 @@ export function writeRoutes(world: World) {
   });
 
   function ownMessageOf(c: Context<SignedInEnv>): { chat: Chat; message: Message } {
-    const chat = telegramChatOf(c);
+    const chat = chatOf(c);
     const message = messageIn(chat, c.req.param("message") ?? "");
     if (!message.out || message.service) throw new Refusal(403, { code: "not_your_message" });
     return { chat, message };
@@ -126,7 +119,7 @@ export function writeRoutes(world: World) {
 
   routes.post(`${chatsPath}/dialogs/:chat/messages/:message/reaction`, async (c) => {
     const { emoji } = await readBody(c, reactionBody);
-    const chat = telegramChatOf(c);
+    const chat = chatOf(c);
     const { id, reactions = [] } = messageIn(chat, c.req.param("message"));
     changeMessage(world, c.var.account.id, chat.id, id, { reactions: withOwnReaction(reactions, emoji) });
     note(c, "changed", "react", chat.title);
@@ -143,7 +136,7 @@ export function writeRoutes(world: World) {
 
   routes.post(`${chatsPath}/dialogs/:chat/pin`, async (c) => {
     const { pinned } = await readBody(c, z.strictObject({ pinned: z.boolean() }));
-    const chat = telegramChatOf(c);
+    const chat = chatOf(c);
     world.messengers.put(c.var.account.id, { ...chat, pinned });
     note(c, "changed", "dialog.pin", chat.title);
     return c.body(null, 204);
@@ -151,7 +144,7 @@ export function writeRoutes(world: World) {
 
   routes.post(`${chatsPath}/dialogs/:chat/archive`, async (c) => {
     const { archived } = await readBody(c, z.strictObject({ archived: z.boolean() }));
-    const chat = telegramChatOf(c);
+    const chat = chatOf(c);
     world.messengers.put(c.var.account.id, { ...chat, archived });
     note(c, "changed", "dialog.archive", chat.title);
     return c.body(null, 204);

@@ -2,14 +2,15 @@ import type { Page } from "@playwright/test";
 import { enterAsMaya } from "../journey";
 import { frameTimes, type Measurement, rest } from "../measure";
 
-/** Goes up in leaps, as with the scroll bar, until there is nothing older. */
+/** Goes up in leaps, as with the scroll bar, and asks for what is older until there is nothing. */
 async function scrollToFirst(): Promise<void> {
   const scroller = document.querySelector("[role=log]")?.parentElement ?? document.body;
   const painted = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
-  const hasOlder = () =>
-    [...scroller.querySelectorAll("button")].some(({ textContent }) => textContent === "Show earlier");
-  while (scroller.scrollTop > 0 || hasOlder()) {
+  const older = () =>
+    [...scroller.querySelectorAll("button")].find(({ textContent }) => textContent === "Show earlier");
+  while (scroller.scrollTop > 0 || older()) {
     scroller.scrollTop -= 2000;
+    if (scroller.scrollTop === 0) older()?.click();
     await painted();
   }
 }

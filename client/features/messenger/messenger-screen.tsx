@@ -6,7 +6,7 @@ import { OffLimitsHiddenView } from "~/client/features/off-limits/off-limits-hid
 import { isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { PageHeader } from "~/client/ui/page-header";
-import { BackToListButton, TwoPane } from "~/client/ui/two-pane";
+import { TwoPane } from "~/client/ui/two-pane";
 import { useEscapeKey } from "~/client/ui/use-escape-key";
 import { useSidebarTier } from "~/client/ui/use-sidebar-tier";
 import { useDraftPlace } from "./composer/chat-drafts";
@@ -20,6 +20,7 @@ import { useMessengerStatus } from "./messenger-api";
 import { useMessengerHistory } from "./records/chat-messages";
 import { ChatThread, type ChatThreadProps } from "./thread/chat-thread";
 import { ownNameOf } from "./thread/own-name";
+import { ThreadPlaceholder } from "./thread/thread-placeholder";
 import { useMarkRead } from "./thread/use-mark-read";
 
 /** The chats of all messengers in one list, beside the open one. */
@@ -33,7 +34,7 @@ export function MessengerScreen() {
   const { error } = useMessengerHistory((hasChats && openId) || null);
   useStatusRecheck(error);
   const isHidden = useChatHiddenByOffLimits(openId, error);
-  const isReading = hasChats && (chat !== undefined || isHidden);
+  const isReading = hasChats && (chat !== null || isHidden);
   const [isExpanded, setExpanded] = useState(false);
   const page = useRef<HTMLDivElement>(null);
   const isNarrow = useSidebarTier() !== "large";
@@ -64,12 +65,9 @@ export function MessengerScreen() {
               onClose={close}
             />
           ) : chat === null ? (
-            <div className="flex flex-1 flex-col px-4 pt-3 md:px-8">
-              <BackToListButton label={t("chat.back")} onClick={close} />
-              <p className="m-auto text-muted text-sm">{t("chat.notFound")}</p>
-            </div>
+            <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
           ) : (
-            openId === undefined && <p className="m-auto p-6 text-muted text-sm">{t("chat.pick")}</p>
+            <ThreadPlaceholder onClose={close} />
           )}
         </TwoPane>
       ) : (

@@ -12,7 +12,7 @@ import { ChatAvatar } from "../list/chat-avatar";
 import { PinnedMark } from "../list/pinned-mark";
 import { chatStatusLine } from "../message/chat-status-line";
 import { useDialogInfo } from "../messenger-api";
-import { useRefreshChats } from "../records/chat-messages";
+import { useRefreshChat } from "../records/chat-messages";
 import { AskAboutChat } from "./ask-about-chat";
 import { ChatMenu } from "./chat-menu";
 
@@ -33,7 +33,7 @@ export const ChatHeader = memo(function ChatHeader({
   const { t } = useTranslation("messenger");
   const { data: info } = useDialogInfo(chat.id);
   const { offLimits } = useChatOffLimitsState(chat);
-  const refreshing = useRefreshChats();
+  const refreshing = useRefreshChat();
   return (
     <header className="flex h-15 shrink-0 items-center gap-2 border-border-subtle border-b ps-3 pe-2 md:ps-6 md:pe-4 @md:gap-3">
       <BackToListButton label={t("chat.back")} onClick={onClose} />
@@ -54,7 +54,7 @@ export const ChatHeader = memo(function ChatHeader({
           size="icon-md"
           className="text-muted"
           busy={refreshing.isPending}
-          onClick={() => refreshing.mutate()}
+          onClick={() => refreshing.mutate(chat.id)}
         />
         <ExpandPaneButton expanded={expanded} onToggle={onToggleExpanded} />
         <ChatMenu

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { MessengerDialog } from "~/client/shared/chats/chats-api";
-import { arrangeChats, countMuted, filterChats } from "./arranged-chats";
+import { arrangeChats, filterChats } from "./arranged-chats";
 
 const chat = (id: string, more: Partial<MessengerDialog> = {}): MessengerDialog => ({
   id,
@@ -70,5 +70,4 @@ test("muted and archived chats show when they are asked for, those of another me
   expect(shown({})).toEqual(["plain", "other"]);
   expect(shown({ source: "telegram" })).toEqual(["plain"]);
   expect(shown({ source: "telegram", muted: true })).toEqual(["plain", "muted", "archived"]);
-  expect(countMuted(chats, { source: "telegram" })).toBe(2);
 });

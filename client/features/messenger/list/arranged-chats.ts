@@ -42,8 +42,4 @@ export const filterChats = (
 ): MessengerDialog[] =>
   chats.filter((chat) => (withMuted || !isMuted(chat)) && (!source || chat.source === source));
 
-/** Those that show only when they are asked for, whether they are or not. */
-export const countMuted = (chats: readonly MessengerDialog[], { source }: MessengerAddress): number =>
-  filterChats(chats, { source, muted: true }).filter(isMuted).length;
-
 const isMuted = ({ muted, archived }: MessengerDialog): boolean => muted || archived;

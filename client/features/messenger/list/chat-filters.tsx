@@ -11,8 +11,13 @@ import { useMessengerStatus } from "../messenger-api";
 import { useMessengerAddress } from "./messenger-address";
 import { sourceMarkClasses } from "./source-looks";
 
+interface ChatFiltersProps {
+  /** How many chats the filters leave out. */
+  hiddenCount: number;
+}
+
 /** Which of the chats are listed, and who hears that they were read. */
-export function ChatFilters({ mutedCount }: { mutedCount: number }) {
+export function ChatFilters({ hiddenCount }: ChatFiltersProps) {
   const { t } = useTranslation("messenger");
   const { source, muted = false, snoozed = false, show } = useMessengerAddress();
   const { data: status } = useMessengerStatus();
@@ -46,9 +51,9 @@ export function ChatFilters({ mutedCount }: { mutedCount: number }) {
         />
       </div>
       <div className="mt-1.5 flex flex-col px-3">
-        {(muted || mutedCount > 0) && (
+        {(muted || hiddenCount > 0) && (
           <Tick
-            label={t("list.showMuted", { count: mutedCount })}
+            label={t("list.showMuted", { count: hiddenCount })}
             checked={muted}
             onCheckedChange={(isOn) => show({ muted: isOn || undefined })}
           />

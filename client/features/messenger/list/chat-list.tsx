@@ -4,7 +4,7 @@ import type { MessengerDialog } from "~/client/shared/chats/chats-api";
 import { ListPlaceholder } from "~/client/ui/list-placeholder";
 import { QueryField } from "~/client/ui/query-field";
 import { VirtualList } from "~/client/ui/virtual-list";
-import { countMuted, filterChats } from "./arranged-chats";
+import { filterChats } from "./arranged-chats";
 import { ChatFilters } from "./chat-filters";
 import { ChatRow } from "./chat-row";
 import { FoundMessages } from "./found-messages";
@@ -29,7 +29,7 @@ export const ChatList = memo(function ChatList({ isLoading }: { isLoading: boole
           query={q}
           onQueryChange={(text) => show({ q: text || undefined })}
         />
-        {!query && <ChatFilters mutedCount={countMuted(chats, { source })} />}
+        {!query && <ChatFilters hiddenCount={chats.length - shown.length} />}
       </div>
       <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-1 pt-1.5 pb-4 md:px-3">
         {query ? <FoundMessages query={query} /> : <ChatRows chats={shown} isLoading={isLoading} />}

@@ -43,7 +43,10 @@ function useArrangedChats({
   );
 }
 
-/** The chat that the address names, null if there is none such. One that is put off while it is open stays open. */
+/**
+ * The chat that the address names, null if it names none that there is, undefined until that is known. One that is put
+ * off while it is open stays open.
+ */
 export function useOpenChat(): MessengerDialog | null | undefined {
   const { chat: openId } = useMessengerAddress();
   const isOpen = ({ id }: MessengerDialog) => id === openId;
@@ -53,7 +56,7 @@ export function useOpenChat(): MessengerDialog | null | undefined {
   const found = listed ?? putOff?.find(isOpen);
   const [last, setLast] = useState(found);
   if (found && found !== last) setLast(found);
-  const isLookedFor = !usual || !putOff;
+  const isLookedFor = openId !== undefined && (!usual || !putOff);
   if (found || !isLookedFor) return found ?? null;
   return last?.id === openId ? last : undefined;
 }

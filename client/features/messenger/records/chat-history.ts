@@ -3,18 +3,21 @@ import type { MessengerMessage } from "~/client/shared/chats/chats-api";
 import type { HistoryPage } from "../messenger-api";
 
 /** A chat's messages, the oldest first, from some point on without a gap to the newest. */
-export type ChatHistory = HistoryPage;
+export interface ChatHistory extends HistoryPage {
+  /** Somebody asks whether all of it still holds, not only its end. */
+  isDoubted?: boolean;
+}
 
 export const historyOf = ({ items, ...page }: HistoryPage): ChatHistory => ({
   ...page,
   items: inOrder(items),
 });
 
-/** Whether messages are missing between what is known and what has been read anew from the end. */
+/** Whether what has been read anew from the end doesn't reach back to what is known, or to its beginning if it is doubted. */
 export function hasGap(known: ChatHistory | undefined, newest: ChatHistory): boolean {
   const start = newest.next_before_id;
-  const last = known?.items.at(-1);
-  return typeof start === "number" && last !== undefined && last.id < start;
+  const reached = known?.items.at(known.isDoubted ? 0 : -1);
+  return typeof start === "number" && reached !== undefined && reached.id < start;
 }
 
 /** What is known with its end read anew. After a gap only the end is left. Messages that are the same stay so. */
@@ -29,7 +32,7 @@ export function withNewEnd(known: ChatHistory | undefined, newest: ChatHistory):
     next_before_id === known.next_before_id &&
     end.length === knownEnd.size &&
     end.every((message, place) => message === known.items[older.length + place]);
-  return isSame ? known : { items: [...older, ...end], next_before_id };
+  return isSame && !known.isDoubted ? known : { items: [...older, ...end], next_before_id };
 }
 
 /** The history with the page before it, unless it begins elsewhere by now. */

@@ -2,7 +2,7 @@ import { useMutation } from "@tanstack/react-query";
 import { type CircleScope, currentCircleScope, noteSpace } from "~/client/api/circle-header";
 import { defineQuery } from "~/client/api/endpoint";
 import { isApiError } from "~/client/api/errors";
-import type { PagedList } from "~/client/api/pages";
+import { showFailure } from "~/client/api/notices";
 import { changeAnswers, pathOfKey, queryClient, readAnew, retryUnlessGone } from "~/client/base/query-cache";
 import { dialogsPath, MESSENGER_STALE_MS, type MessengerMessage } from "~/client/shared/chats/chats-api";
 import {
@@ -32,17 +32,24 @@ const history = defineQuery({
   staleTime: MESSENGER_STALE_MS,
 });
 
-interface ChatMessages extends PagedList<MessengerMessage> {
-  /** When reading failed last, 0 if it never did. */
-  errorUpdatedAt: number;
+interface ChatMessages {
+  state: "loading" | "ready" | "error";
+  error: Error | null;
+  /** The oldest first. */
+  items: readonly MessengerMessage[];
+  /** There are older ones. */
+  hasMore: boolean;
+  isLoadingMore: boolean;
+  loadMore: () => void;
+  retry: () => void;
 }
 
 /**
- * A chat's messages, the oldest first, as far back as they have been read. While they are shown the newest are read
- * anew, and what one has read before stays. Waits while the chat is null.
+ * A chat's messages, as far back as they have been read. While they are shown the newest are read anew, and what one has
+ * read before stays. Waits while the chat is null.
  */
 export function useMessengerHistory(chatId: string | null): ChatMessages {
-  const { data, error, errorUpdatedAt, refetch } = history.useQuery(chatId, {
+  const { data, error, refetch } = history.useQuery(chatId, {
     query: {
       queryFn: ({ signal }) => readNewest(chatId ?? "", signal),
       refetchInterval: MESSENGER_HISTORY_REFRESH_MS,
@@ -50,22 +57,15 @@ export function useMessengerHistory(chatId: string | null): ChatMessages {
       retry: (failures, failure) => retryUnlessGone(failures, failure) && !isRefusal(failure),
     },
   });
-  const older = useMutation({ mutationFn: readOlder });
-  const isAboutThisChat = older.variables === chatId;
-  const isLoadingMore = older.isPending && isAboutThisChat;
-  const isPartial = older.isError && isAboutThisChat;
-  const loadMore = () => {
-    if (chatId !== null && !isLoadingMore) older.mutate(chatId);
-  };
+  const older = useMutation({ mutationFn: readOlder, onError: (failure) => showFailure(failure) });
   return {
-    state: data ? (isPartial ? "partial" : "ready") : error ? "error" : "loading",
+    state: data ? "ready" : error ? "error" : "loading",
     error,
-    errorUpdatedAt,
     items: data?.items ?? nothing,
     hasMore: typeof data?.next_before_id === "number",
-    isLoadingMore,
-    loadMore,
-    retry: isPartial ? loadMore : () => void refetch(),
+    isLoadingMore: older.isPending && older.variables === chatId,
+    loadMore: () => chatId !== null && older.mutate(chatId),
+    retry: () => void refetch(),
   };
 }
 
@@ -78,7 +78,8 @@ const isRefusal = (error: unknown) => isApiError(error) && error.status === 403;
 async function readNewest(chatId: string, signal: AbortSignal): Promise<ChatHistory> {
   const known = () => queryClient.getQueryData<ChatHistory>(history.queryKey(chatId));
   let newest = historyOf(await listTelegramMessages({ chatId }, { signal }));
-  for (let pages = 1; pages < mostPagesToCatchUp && hasGap(known(), newest); pages++) {
+  const isWithinReach = (pages: number) => pages < mostPagesToCatchUp || known()?.isDoubted;
+  for (let pages = 1; hasGap(known(), newest) && isWithinReach(pages); pages++) {
     const before_id = newest.next_before_id ?? 0;
     newest = withOlderPage(newest, before_id, await listTelegramMessages({ chatId, before_id }, { signal }));
   }
@@ -139,5 +140,11 @@ function showSent(chatId: string, message: MessengerMessage, circle: CircleScope
   if (isInPlace(messagesPath(chatId))) changeHistory(chatId, (known) => withSentMessage(known, message));
 }
 
-/** Reads a chat and the list of chats anew, and is busy until they are there. */
-export const useRefreshChats = () => useMutation({ mutationFn: () => readAnew(dialogsPath) });
+/** Reads a chat, as far as it is known, and the list of chats anew. Is busy until they are there. */
+export const useRefreshChat = () =>
+  useMutation({
+    mutationFn(chatId: string) {
+      changeHistory(chatId, (known) => ({ ...known, isDoubted: true }));
+      return readAnew(dialogsPath);
+    },
+  });

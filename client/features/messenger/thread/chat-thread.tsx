@@ -77,6 +77,7 @@ export function ChatThread({ chat, history, outgoing, onAtEndChange, ...header }
         history={history}
         outgoing={outgoing}
         rights={!isTelegram ? "none" : canChange ? "all" : mode?.kind === "prepare" ? "reply" : "none"}
+        canReact={canChange}
         deeds={deeds}
         onAtEndChange={onAtEndChange}
       />

@@ -24,12 +24,14 @@ interface MessengerBubbleProps {
   /** The service doesn't have it yet. */
   isSending: boolean;
   rights: MessageRights;
+  /** Also where a messenger lets nobody do more with a message. */
+  canReact: boolean;
   deeds: ThreadDeeds;
 }
 
 export const MessengerBubble = memo(function MessengerBubble(props: MessengerBubbleProps) {
   const { t } = useTranslation("messenger");
-  const { chat, row, quoted, isSending, rights, deeds } = props;
+  const { chat, row, quoted, isSending, rights, canReact, deeds } = props;
   const [first] = row;
   const { media, out, service, sender_name, forwarded_from, reply_to_id, reactions } = first;
   const text = row.find((message) => message.text !== "")?.text ?? "";
@@ -80,7 +82,12 @@ export const MessengerBubble = memo(function MessengerBubble(props: MessengerBub
       )}
       {!endsWithText && (
         <div className="flex items-end gap-3 pt-1">
-          {reactions.length > 0 && <ReactionChips reactions={reactions} onReact={offered.react} />}
+          {reactions.length > 0 && (
+            <ReactionChips
+              reactions={reactions}
+              onReact={canReact ? (emoji) => deeds.react(first, emoji) : undefined}
+            />
+          )}
           <span className="ms-auto">{stamp}</span>
         </div>
       )}

@@ -1,13 +1,4 @@
-import {
-  startTransition,
-  useCallback,
-  useDeferredValue,
-  useEffect,
-  useEffectEvent,
-  useMemo,
-  useRef,
-  useState,
-} from "react";
+import { startTransition, useCallback, useEffect, useMemo, useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import {
   type MessengerDialog,
@@ -17,18 +8,16 @@ import {
 import { Button } from "~/client/ui/button";
 import { ConversationView } from "~/client/ui/conversation-view";
 import { LoadError } from "~/client/ui/load-error";
-import { Skeleton } from "~/client/ui/skeleton";
-import { watchSight } from "~/client/ui/watch-sight";
 import type { Outgoing } from "../composer/outbox";
 import { notArrived } from "../composer/sent-message";
 import type { useMessengerHistory } from "../records/chat-messages";
 import { DaySeparator } from "./day-separator";
 import type { MessageRights, ThreadDeeds } from "./message-deeds";
 import { MessengerBubble } from "./messenger-bubble";
+import { HistoryPlaceholder } from "./thread-placeholder";
 import { buildThreadSections, type ThreadRow } from "./thread-sections";
 
 const AT_BOTTOM_PX = 80;
-const readsAheadPx = 800;
 
 interface ThreadHistoryProps {
   chat: MessengerDialog;
@@ -36,6 +25,7 @@ interface ThreadHistoryProps {
   /** What is on its way to it. */
   outgoing: readonly Outgoing[];
   rights: MessageRights;
+  canReact: boolean;
   deeds: ThreadDeeds;
   onAtEndChange: (isAtEnd: boolean) => void;
 }
@@ -44,15 +34,21 @@ interface ThreadHistoryProps {
 type Item = string | ThreadRow;
 
 /** What was said in a chat, day by day. */
-export function ThreadHistory(latest: ThreadHistoryProps) {
-  // What was read further up is drawn between two frames, so that scrolling doesn't stop for it. What is said shows at once.
-  const drawn = useDeferredValue(latest);
-  const { chat, history, outgoing, rights, deeds, onAtEndChange } = hasSameEnd(latest, drawn)
-    ? drawn
-    : latest;
+export function ThreadHistory({
+  chat,
+  history,
+  outgoing,
+  rights,
+  canReact,
+  deeds,
+  onAtEndChange,
+}: ThreadHistoryProps) {
   const { t } = useTranslation("messenger");
   const { items: messages, state } = history;
   const isFramed = useIsPainted();
+  // Where the button was, its room stays, so that nothing moves when the oldest messages come.
+  const [hadMore, setHadMore] = useState(history.hasMore);
+  if (history.hasMore && !hadMore) setHadMore(true);
   const onTheirWay = useMemo(() => {
     const written = outgoing.filter(({ isPrepared }) => !isPrepared);
     return notArrived(written, messages).map(messageOnItsWay);
@@ -75,10 +71,11 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
           quoted={quotedBy(item[0], messages)}
           isSending={onTheirWay.includes(item[0])}
           rights={rights}
+          canReact={canReact}
           deeds={deeds}
         />
       ),
-    [chat, messages, onTheirWay, rights, deeds],
+    [chat, messages, onTheirWay, rights, canReact, deeds],
   );
 
   // Messages of two chats may have the same identifier.
@@ -88,7 +85,7 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
   // The messages follow once the pane around them is on screen, so that neither holds up the page for long.
   if (!isFramed) return <div className="flex-1" />;
   if (state === "error") return <LoadError onRetry={history.retry} />;
-  if (!firstDay) return <p className="m-auto p-6 text-muted text-sm">{t("chat.empty")}</p>;
+  if (items.length === 0) return <p className="m-auto p-6 text-muted text-sm">{t("chat.empty")}</p>;
   return (
     <ConversationView
       label={chat.title}
@@ -99,9 +96,19 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
       calledToEndBy={outgoing.at(-1)?.date}
       onAtEndChange={onAtEndChange}
       before={
-        <div className="flex h-22 flex-col justify-end">
-          {history.hasMore && <EarlierButton history={history} />}
-          <DaySeparator day={firstDay} />
+        <div className={hadMore ? "flex h-22 flex-col justify-end" : undefined}>
+          {history.hasMore && (
+            <Button
+              variant="outline"
+              size="sm"
+              className="mx-auto mb-auto"
+              busy={history.isLoadingMore}
+              onClick={history.loadMore}
+            >
+              {t("chat.loadOlder")}
+            </Button>
+          )}
+          {firstDay && <DaySeparator day={firstDay} />}
         </div>
       }
     >
@@ -109,16 +116,6 @@ export function ThreadHistory(latest: ThreadHistoryProps) {
     </ConversationView>
   );
 }
-
-/** Whether nothing but earlier messages has come to what is drawn. */
-const hasSameEnd = (latest: ThreadHistoryProps, drawn: ThreadHistoryProps): boolean => {
-  const { items } = drawn.history;
-  const earlier = latest.history.items.length - items.length;
-  return (
-    latest.outgoing === drawn.outgoing &&
-    items.every((message, place) => message === latest.history.items[earlier + place])
-  );
-};
 
 function useIsPainted(): boolean {
   const [isPainted, setPainted] = useState(false);
@@ -146,44 +143,3 @@ const messageOnItsWay = ({ text, date, fileName, replyTo }: Outgoing): Messenger
     reply_to_id: replyTo?.id,
     media: fileName && { kind: "document", filename: fileName },
   });
-
-/** Reads on by itself as soon as it comes into view, and on request after a failure. */
-function EarlierButton({ history }: Pick<ThreadHistoryProps, "history">) {
-  const { items, state, isLoadingMore, loadMore } = history;
-  const { t } = useTranslation("messenger");
-  const button = useRef<HTMLButtonElement>(null);
-  const readOn = useEffectEvent(() => {
-    if (state === "ready") loadMore();
-  });
-  // What has been read may have left it in view, of which the observer tells only once.
-  useEffect(() => {
-    if (button.current && items.length > 0 && !isLoadingMore) {
-      return watchSight(button.current, readOn, readsAheadPx);
-    }
-  }, [items, isLoadingMore]);
-  return (
-    <Button
-      ref={button}
-      variant="outline"
-      size="sm"
-      className="mx-auto mb-auto"
-      busy={isLoadingMore}
-      onClick={loadMore}
-    >
-      {t("chat.loadOlder")}
-    </Button>
-  );
-}
-
-function HistoryPlaceholder() {
-  return (
-    <div
-      aria-busy
-      className="mx-auto flex w-full max-w-content flex-1 flex-col justify-end gap-3 px-3 pb-6 md:px-6"
-    >
-      <Skeleton className="h-14 w-3/5 rounded-2xl" />
-      <Skeleton className="h-9 w-2/5 self-end rounded-2xl" />
-      <Skeleton className="h-9 w-1/2 rounded-2xl" />
-    </div>
-  );
-}

@@ -27,7 +27,7 @@ test.each([
     ["1a at 14T10:00", "2a! at 14T10:00", "3a at 14T10:00"],
     "14: 1 2 3",
   ],
-  ["a message without a time", ["1", "2 at 14T10:00"], "01: 1 | 14: 2"],
+  ["a message without a time", ["1", "2 at 14T10:00"], ": 1 | 14: 2"],
 ])("%s", (_, messages, shown) => {
   const sections = buildThreadSections(messages.map(messageOf)).map(({ key, rows }) => {
     const names = rows.map((row) => (row.length > 1 ? `(${row.map(({ id }) => id).join(" ")})` : row[0].id));

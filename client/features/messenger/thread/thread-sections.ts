@@ -7,7 +7,7 @@ const MESSENGER_ALBUM_MAX = 10;
 export type ThreadRow = readonly [MessengerMessage, ...MessengerMessage[]];
 
 export interface ThreadSection {
-  /** The day of its messages, such as "2026-10-14". */
+  /** The day of its messages, such as "2026-10-14". Those without a date come first, and their day is "". */
   key: string;
   rows: readonly ThreadRow[];
 }
@@ -20,7 +20,7 @@ export function buildThreadSections(messages: readonly MessengerMessage[]): Thre
     const time = Date.parse(message.date) || 0;
     if (time >= nextDay) {
       const date = new Date(time);
-      days.push({ key: dateKey(date), messages: [] });
+      days.push({ key: time === 0 ? "" : dateKey(date), messages: [] });
       nextDay = addDays(date, 1).getTime();
     }
     days.at(-1)?.messages.push(message);
