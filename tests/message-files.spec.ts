@@ -217,6 +217,9 @@ test("what is said in a voice message is written down on request, and a file is 
   await button(page, "Transcribe").click();
   await expect(page.getByText("She only asks for a darker grout.")).toBeVisible();
   await expect(button(page, "Transcribe")).toHaveCount(0);
+  const progress = page.getByRole("slider", { name: "Playback progress" });
+  for (let press = 0; press < 25; press++) await progress.press("ArrowRight");
+  await expect(progress).toHaveAttribute("aria-valuenow", "100");
 
   await page.getByRole("button", { name: "Oak and hinges" }).click();
   const saved = page.waitForEvent("download");

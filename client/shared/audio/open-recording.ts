@@ -31,6 +31,8 @@ export function openRecording({ url, file }: Recording, tell: (news: Partial<Hea
   /** A recorder doesn't note the length. It is found by a jump behind the end, which nobody should see. */
   let isMeasuring = false;
   let unpackedUrl = "";
+  /** Whoever has moved there by hand stays there. */
+  let isMovedToEnd = false;
 
   const play = () => audio.play().catch(() => tell({ playing: false }));
 
@@ -64,10 +66,11 @@ export function openRecording({ url, file }: Recording, tell: (news: Partial<Hea
     play() {
       if (heard !== audio) heard?.pause();
       heard = audio;
+      isMovedToEnd = false;
       tell({ playing: true });
     },
     pause: () => tell({ playing: false }),
-    ended: () => tell({ playing: false, position: 0 }),
+    ended: () => tell({ playing: false, ...(!isMovedToEnd && { position: 0 }) }),
     // Chromium doesn't play that WebM at all.
     error: () => void playUnpacked().catch(() => tell({ hasFailed: true })),
   };
@@ -82,6 +85,7 @@ export function openRecording({ url, file }: Recording, tell: (news: Partial<Hea
     },
     seek(position: number) {
       audio.currentTime = position;
+      isMovedToEnd = position >= audio.duration;
       tell({ position: audio.currentTime });
     },
     close() {

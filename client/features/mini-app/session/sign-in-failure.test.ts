@@ -33,6 +33,6 @@ it.each([
   expect(waits.map((_, attempt) => signInRetryDelay(error, attempt))).toEqual(waits);
 });
 
-it("renews a minute before the end, but not at once", () => {
-  expect([3600, 30].map(renewDelay)).toEqual([3_540_000, 5000]);
+it("renews a minute before the end, but never at once, as a timer of more than 24.8 days would", () => {
+  expect([3600, 30, 40 * 86_400].map(renewDelay)).toEqual([3_540_000, 5000, 2_147_483_647]);
 });

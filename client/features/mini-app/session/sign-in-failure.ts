@@ -47,7 +47,9 @@ export function signInRetryDelay({ status, retryAfterSeconds }: ApiError, attemp
 
 const RENEW_LEAD_MS = 60_000;
 const RENEW_MIN_DELAY_MS = 5000;
+/** Beyond that, a browser's timer runs out at once. */
+const longestTimerMs = 2 ** 31 - 1;
 
 /** A session is renewed before it runs out. */
 export const renewDelay = (expiresInSeconds: number) =>
-  Math.max(expiresInSeconds * 1000 - RENEW_LEAD_MS, RENEW_MIN_DELAY_MS);
+  Math.min(Math.max(expiresInSeconds * 1000 - RENEW_LEAD_MS, RENEW_MIN_DELAY_MS), longestTimerMs);
