@@ -254,7 +254,13 @@ test("the language and its digits are felt everywhere", async ({ page, service }
   await button(page, "المظهر").press("Enter");
   await page.getByRole("button", { name: /^١٢٣/ }).press("Enter");
   await page.keyboard.press("Escape");
-  await expect(page.getByRole("main")).toContainText("أكتوبر ٢٠٢٦");
+  const main = page.getByRole("main");
+  await expect(main).toContainText("أكتوبر ٢٠٢٦");
+  for (const screen of ["feed", "mail", "messenger", "integrations"]) {
+    await page.goto(`/${screen}`);
+    await expect(main).toContainText(/[٠-٩]/);
+    await expect(main.getByText(/^\d{1,4}$/)).toHaveCount(0);
+  }
 });
 
 test("a photo is checked, shown and taken away", async ({ page, service }) => {
