@@ -113,6 +113,32 @@ test("a call that changed elsewhere is read before it goes, and a decision made 
   await expect(request(page)).toHaveCount(0);
 });
 
+test("what a closed tab was asked is decided or stopped in one that was open before", async ({
+  context,
+  page,
+  service,
+}) => {
+  const tab = await context.newPage();
+  await askFor(page, service, "Send Elena the handover list");
+  await tab.goto("/chat");
+  const first = new URL(page.url()).pathname;
+  await page.goto("/chat");
+  await composer(page).fill("Send Omar the lighting plan");
+  await composer(page).press("Enter");
+  await expect(request(page)).toBeVisible();
+  const second = new URL(page.url()).pathname;
+  await page.close();
+
+  // Neither has a name yet.
+  await tab.locator(`a[href="${first}"]`).click();
+  await approve(tab, "email_to");
+  await expect(messages(tab)).toContainText("Elena has it.");
+  await tab.locator(`a[href="${second}"]`).click();
+  await button(tab, "Stop").last().click();
+  await expect(request(tab)).toHaveCount(0);
+  await expect(button(tab, "Stop")).toHaveCount(0);
+});
+
 test("what acts for a circle's owner waits for the owner, and a member can only decline it", async ({
   elsewhere,
   page,

@@ -23,6 +23,17 @@ const answer = (page: Page) => page.getByTestId("answer");
 const chatOf = (page: Page) =>
   page.evaluate(async () => (await chatPage.read(location.hash.slice(1))).map(({ text }) => text));
 
+/** The service takes the next request, but its answer is lost. */
+const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    path,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+
 const mail = {
   tool: "send_mail",
   args: { to: "samir@alnoor-joinery.example" },
@@ -172,15 +183,7 @@ test("a message that failed is in the history once, however often it is tried", 
   await send(page, "Try");
   await expect(messages(page)).toHaveText("user: Try (quota_exceeded)RetryDelete");
 
-  // The service takes it, but its answer is lost.
-  await page.route(
-    "**/messages",
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await loseAnswer(page, "**/messages");
   assistant.plan(say("Half of"), fail);
   await button(page, "Retry").click();
   await expect(messages(page)).toHaveText("user: Try (network_error)RetryDelete");
@@ -197,33 +200,30 @@ test("a message that failed is in the history once, however often it is tried", 
   expect(await chatOf(page)).toEqual(["Try", "The whole."]);
 });
 
-test("one tab works on a chat, and the next one takes over", async ({ context, page, service }) => {
+test("a message that is tried again while its run waits for a decision stands once, in its place", async ({
+  page,
+  service,
+}) => {
   const { assistant } = service.controls;
   await openChat(page, service);
   assistant.plan(
-    say("One."),
-    ask([mail], () => [say("Two.")]),
-    wait(3),
-    say("Three."),
+    wait(4),
+    ask([mail], () => [say("Sent it.")]),
   );
+  assistant.plan(say("Three."));
   assistant.plan(say("Four."));
-  await send(page, "First");
-  await expect(status(page)).toHaveText("awaiting-approval");
-
-  const other = await context.newPage();
-  await other.goto(page.url());
-  await expect(answer(other)).toHaveText("One.");
-  await send(other, "Second");
-  await button(other, "Approve").click();
-  await expect(answer(page)).toHaveText("One. Two.");
-  await page.close();
-  await expect(messages(other)).toHaveText([
-    "user: First (sent)",
-    /^assistant: One.\s+Two.\s+Three. \(sent\)$/,
-    "user: Second (sent)",
-    "assistant: Four. (sent)",
-  ]);
-  expect(await chatOf(other)).toHaveLength(4);
+  await loseAnswer(page, "**/messages");
+  await send(page, "Write to him");
+  await expect(messages(page)).toHaveText("user: Write to him (network_error)RetryDelete");
+  await send(page, "And then?");
+  await send(page, "And after that?");
+  await button(page, "Retry").click();
+  await button(page, "Approve").click();
+  const said = ["Write to him", "Sent it.", "And then?", "Three.", "And after that?", "Four."];
+  await expect(messages(page)).toHaveText(
+    said.map((text) => new RegExp(`: ${text.replace("?", ".")} .sent.$`)),
+  );
+  expect(await chatOf(page)).toEqual(said);
 });
 
 test("what a user has written leaves with them, and a late answer comes to nobody", async ({
@@ -247,10 +247,7 @@ test("what a user has written leaves with them, and a late answer comes to nobod
   expect(kept).toEqual([]);
 });
 
-test("on a full device what nobody else has takes the place of what the history holds", async ({
-  page,
-  service,
-}) => {
+test("what one writes is kept on a full device as well", async ({ page, service }) => {
   await openChat(page, service);
   service.controls.assistant.setPace(0);
   for (const number of [1, 2]) {

@@ -119,6 +119,29 @@ test("a first message that failed and a text that was left are there on the next
   await expect(page.getByRole("heading", { name: "Hi, Maya" })).toBeVisible();
 });
 
+test("each tab has its own new chat, and a closed one leaves its text to the next", async ({
+  context,
+  page,
+  service,
+}) => {
+  await openNewChat(page, service);
+  await page.keyboard.type("Dear Huda, the grout ");
+  const tab = await context.newPage();
+  await tab.goto("/chat");
+  await expect(composer(tab)).toBeFocused();
+  await expect(composer(tab)).toHaveValue("");
+  await tell(tab, "What can I try?");
+  await expect(tab).toHaveURL(/\/chat\/.+/);
+  await page.keyboard.type("can be darker");
+  await page.reload();
+  await expect(composer(page)).toHaveValue("Dear Huda, the grout can be darker");
+  await page.close();
+  await tab.getByRole("link", { name: "New chat" }).click();
+  await expect(composer(tab)).toHaveValue("");
+  await tab.reload();
+  await expect(composer(tab)).toHaveValue("Dear Huda, the grout can be darker");
+});
+
 const picture = Buffer.from(
   "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
   "base64",

@@ -2,6 +2,9 @@ import { expect } from "@playwright/test";
 import { endure } from "./endurance";
 import { enterAsMaya, test } from "./journey";
 
+// A fault that hits one run in ten must show.
+test.describe.configure({ retries: 0 });
+
 test("every message stands once in its chat, with its answer, whatever happened on the way", async ({
   context,
   page,

@@ -14,8 +14,6 @@ type Random = () => number;
 const answerTo = (text: string) =>
   `${text} has an answer of which no word may be lost or come twice, whatever happens on its way: ${text}.`;
 
-/** Nobody changes tabs faster than this. */
-const tabChangeMs = 500;
 /** How long the last turns may take once the weather is fine again. */
 const patienceMs = 120_000;
 
@@ -34,11 +32,13 @@ export async function endure(context: BrowserContext, service: TestService, plan
   const chats: Chat[] = [];
   for (const text of unsent.splice(0, plan.chats)) {
     const id = await tabs[0]?.use((page) => page.evaluate((first) => chatPage.begin(first), text));
-    chats.push({ id: id ?? "", texts: [text], writtenAt: 0 });
+    chats.push({ id: id ?? "", texts: [text] });
   }
 
   const weather = await startWeather(context, service, { tabs, random, count });
   const retried = new Set<string>();
+  /** The tab from which each message was sent, but for the first ones. */
+  const writers = new Map<string, Tab>();
 
   /** Looks after one chat after another: decides what waits, tries again what has failed, or writes. */
   async function live(tab: Tab, isOver: () => boolean): Promise<void> {
@@ -50,14 +50,14 @@ export async function endure(context: BrowserContext, service: TestService, plan
     // The tab may have been loading for a while: what is done there is chosen only now.
     async function lookAfterOne(page: Page): Promise<void> {
       const chat = pick(chats, random);
-      if (chat.writer !== tab && Date.now() - chat.writtenAt < tabChangeMs) return;
       const text = unsent.shift();
-      Object.assign(chat, { writer: tab, writtenAt: Date.now() });
       const did = await page.evaluate(([id, next]) => chatPage.lookAfter(id, next), [chat.id, text] as const);
       if (did.what !== "nothing") count(did.what);
       if (did.what === "retried") retried.add(did.text);
-      if (did.what === "sent") chat.texts.push(did.text);
-      else if (text) unsent.unshift(text);
+      if (did.what === "sent") {
+        chat.texts.push(did.text);
+        writers.set(did.text, tab);
+      } else if (text) unsent.unshift(text);
     }
   }
 
@@ -84,7 +84,11 @@ export async function endure(context: BrowserContext, service: TestService, plan
   for (const tab of tabs) {
     for (const { id, texts } of chats) {
       const shown = await tab.use((page) => page.evaluate((chat) => chatPage.read(chat), id));
-      faults.push(...findFaults(shown, texts, retried));
+      faults.push(...findFaults(shown, texts));
+      for (const writer of [undefined, ...tabs]) {
+        const untroubled = texts.filter((text) => writers.get(text) === writer && !retried.has(text));
+        faults.push(...findDisorder(shown, untroubled));
+      }
     }
   }
   return { figures: Object.fromEntries(figures), faults };
@@ -94,18 +98,13 @@ interface Chat {
   id: string;
   /** In the order in which they were sent. */
   texts: string[];
-  /** Who wrote in it last, and when. */
-  writer?: Tab;
-  writtenAt: number;
 }
 
-/** Each message stands once in the chat, with its answer; those that never failed stand as they were sent. */
-function findFaults(
-  shown: readonly { text: string; status: string }[],
-  texts: readonly string[],
-  retried: ReadonlySet<string>,
-): string[] {
-  const faults = texts.flatMap((text) => {
+type Shown = readonly { text: string; status: string }[];
+
+/** Each message stands once in the chat, with its answer. */
+const findFaults = (shown: Shown, texts: readonly string[]): string[] =>
+  texts.flatMap((text) => {
     const places = shown.flatMap((message, index) => (message.text === text ? index : []));
     const [place = -1] = places;
     if (places.length !== 1) return `${text} stands ${places.length} times in its chat`;
@@ -113,11 +112,12 @@ function findFaults(
     const answer = shown[place + 1]?.text;
     return answer === answerTo(text) ? [] : `${text} has the answer "${answer}"`;
   });
-  const untroubled = texts.filter((text) => !retried.has(text));
-  const order = shown.map(({ text }) => text).filter((text) => untroubled.includes(text));
-  const stray = untroubled.findIndex((text, index) => order[index] !== text);
-  if (stray >= 0) faults.push(`${order[stray]} stands where ${untroubled[stray]} belongs`);
-  return faults;
+
+/** What a tab sent, and never had to try again, stands in the order in which it was sent. */
+function findDisorder(shown: Shown, texts: readonly string[]): string[] {
+  const order = shown.map(({ text }) => text).filter((text) => texts.includes(text));
+  const stray = texts.findIndex((text, index) => order[index] !== text);
+  return stray < 0 ? [] : [`${order[stray]} stands where ${texts[stray]} belongs`];
 }
 
 /** Lets the assistant think, use tools, ask for decisions and fail. Returns what reached it. */

@@ -11,10 +11,10 @@ import { AuthSessionStore } from "./session";
 AuthSessionStore.subscribe(({ accountId: account }, before) => {
   if (account === before.accountId) return;
   const isRestored = before.accountId === null && !isTelegramHost();
-  const records = isRestored ? [...unsentInChats(), ...messengerMarks()] : [];
+  const records = isRestored && account !== null ? [...unsentInChats(account), ...messengerMarks()] : [];
   removeEarlierRecords();
-  if (account === null) return;
-  for (const [key, state] of records) writeDeviceValue(key, JSON.stringify({ account, state }));
+  const at = Date.now();
+  for (const [key, state] of records) writeDeviceValue(key, JSON.stringify({ account, state, at }));
 });
 
 /** For whoever signs in by hand: they may be somebody else than the user before them. */
@@ -47,27 +47,36 @@ const chatsSchema = z.object({
 });
 
 /** The messages and texts that the service doesn't have. Nothing is sent before its user asks for it again. */
-function unsentInChats(): TodaysRecord[] {
+function unsentInChats(account: string): TodaysRecord[] {
   const { data } = chatsSchema.safeParse(readDeviceRecord("orvik-chat"));
   if (!data) return [];
   const { runIdBySession, localBySession, draftTextBySession } = data.state;
+  // New chats have come to name the space that they were begun in. No page sees to what an earlier one has left.
+  const nameOf = (item: string, session: string) =>
+    `${account}:earlier ${item} ${session.replace(/^draft:/, "draft:own:")}`;
   const messages = Object.entries(localBySession).flatMap(([session, local]) =>
     local
       .filter(({ role, status, mayHaveDuplicatePersisted }) => {
         const isTaken = mayHaveDuplicatePersisted || (status === "sending" && session in runIdBySession);
         return role === "user" && ["queued", "sending", "failed"].includes(status) && !isTaken;
       })
-      .map((message): TodaysRecord => [chatKey(session, message.id), { ...message, status: "failed" }]),
+      .map(
+        (message): TodaysRecord => [
+          `orvik-chat-message:${nameOf(message.id, session)}`,
+          [{ ...message, status: "failed" }],
+        ],
+      ),
   );
   const drafts = Object.entries(draftTextBySession)
     .filter(([, text]) => text.trim() !== "")
-    .map(([session, text]): TodaysRecord => [chatKey(session, "draft"), { text, mentions: [] }]);
+    .map(
+      ([session, text]): TodaysRecord => [
+        `orvik-chat-draft:${nameOf("draft", session)}`,
+        { text, mentions: [] },
+      ],
+    );
   return [...messages, ...drafts];
 }
-
-/** New chats have come to name the space that they were begun in. */
-const chatKey = (session: string, item: string) =>
-  `orvik-chat:${[session.replace(/^draft:/, "draft:own:"), item].map(encodeURIComponent).join(":")}`;
 
 /** Today's records have the same keys, but the account and the spaces in them fit neither shape. */
 const marksSchemas = {

@@ -1,12 +1,6 @@
 import { z } from "zod";
 import type { StoreApi } from "zustand";
-import {
-  deviceKeys,
-  keepOnDevice,
-  readDeviceRecord,
-  removeDeviceValue,
-  writeDeviceValue,
-} from "./device-storage";
+import { deviceKeys, keepOnDevice, readDeviceRecord, removeDeviceValue } from "./device-storage";
 // Before any store looks for its records.
 import "./earlier-records";
 import { isTelegramHost } from "./host";
@@ -46,15 +40,6 @@ function packForUser(state: unknown): object | null {
 function unpackForUser(record: unknown): unknown {
   const { data } = userRecordSchema.safeParse(record);
   return data?.account === AuthSessionStore.getState().accountId ? data?.state : undefined;
-}
-
-/** A single value of the signed-in user. Another's reads as absent. */
-export const readUserValue = (key: string): unknown => unpackForUser(readDeviceRecord(key));
-
-/** Returns whether the device has taken the value. */
-export function writeUserValue(key: string, value: unknown): boolean {
-  const record = packForUser(value);
-  return record !== null && writeDeviceValue(key, JSON.stringify(record));
 }
 
 /**

@@ -6,6 +6,8 @@ import "./kept-for-user";
 import { AuthSessionStore } from "./session";
 import { dropUserFile, findUserFiles, keepUserFile, readUserFile } from "./user-files";
 
+export type KeptRecords<Value> = ReturnType<typeof keepRecords<Value>>;
+
 /**
  * Keeps what a user writes on this device, for whoever is signed in, until they sign out. Each text has a record of its
  * own, by a name that tells it from all others (with its space, where it has one): so a letter writes no more than its
@@ -59,17 +61,19 @@ export function keepRecords<Value>(prefix: string, schema: z.ZodType<Value>) {
   }
 
   AuthSessionStore.subscribe(({ accountId }, before) => {
-    if (accountId !== before.accountId) void readAll();
+    if (accountId !== before.accountId) reading = readAll();
   });
   globalThis.addEventListener?.("storage", ({ key }) => {
     const start = keyOf("");
     if (key?.startsWith(start)) read(key.slice(start.length));
   });
-  void readAll();
+  let reading = readAll();
 
   return {
     /** All of them by their names, in step with the other tabs. */
     useRecords,
+    /** Resolves once those are there as well that are kept as files. */
+    whenRead: () => reading,
     /** As any tab has written it last. */
     read,
     /** Resolves to whether the device keeps it. Until it is closed, this page has it in any case. */

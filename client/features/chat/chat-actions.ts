@@ -1,6 +1,6 @@
 import { ConnectivityStore } from "~/client/base/connectivity";
 import type { ComposerPrefill } from "~/client/shared/composer-prefill";
-import { ChatStore, draftOf } from "./chat-store";
+import { ChatStore } from "./chat-store";
 import type { SendMessage } from "./use-composer";
 
 /** What one can do in a chat. */
@@ -16,7 +16,6 @@ export function chatActions(sessionKey: string) {
 /** Takes the text with which another screen opens the chat. It waits below what was left unsent there. */
 export function beginWith(sessionKey: string, { text, send: isSent }: ComposerPrefill): void {
   const chats = ChatStore.getState();
-  const left = draftOf(chats, sessionKey).text.trimEnd();
   if (isSent && !ConnectivityStore.getState().offline) chats.send(sessionKey, text);
-  else chats.setDraftText(sessionKey, left ? `${left}\n\n${text}` : text);
+  else chats.addToDraft(sessionKey, text);
 }

@@ -2,7 +2,7 @@ import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
 import { validItems } from "~/client/api/valid-items";
 import { RunStatus } from "~/client/api/value-sets";
-import { parsePreSendFindings, preSendFindingSchema } from "~/client/shared/pre-send/finding-schema";
+import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/finding-schema";
 
 /* Messages */
 
@@ -68,6 +68,8 @@ export const chatMessageSchema = z.object({
   answerTo: z.string().optional(),
   /** The service takes a message once for its key. */
   idempotencyKey: z.string().optional(),
+  /** When it was on its way last. */
+  postedAt: z.number().optional(),
   /** The space in which the user wrote it. Its whole turn stays there. */
   space: circleScopeSchema.optional(),
   /** The run that took the message. From then on the history holds the message, whatever becomes of the run. */
@@ -86,30 +88,38 @@ export const chatMessageSchema = z.object({
 });
 export type ChatLocalMessage = z.infer<typeof chatMessageSchema>;
 
-/** Nobody knows whether the service has taken a message that failed on its way. */
-export const isUnsure = ({ role, status, runId }: ChatLocalMessage): boolean =>
-  role === "user" && status === "failed" && runId === undefined;
+/**
+ * Nobody knows whether the service has taken a message that failed on its way. That stays so while it waits to be sent
+ * once more.
+ */
+export const isUnsure = ({ status, postedAt, runId }: ChatLocalMessage): boolean =>
+  postedAt !== undefined && runId === undefined && (status === "failed" || status === "queued");
+
+/** It was asked on another device or page, and this one follows its run. */
+export const isFromElsewhere = ({ runId, idempotencyKey }: ChatLocalMessage): boolean =>
+  runId !== undefined && idempotencyKey === undefined;
 
 /* Runs */
 
 export const argumentsSchema = z.record(z.string(), z.unknown());
 
-export const pendingApprovalSchema = z.object({
-  toolCallId: z.string(),
-  toolName: z.string(),
-  args: argumentsSchema,
-  effectClass: z.string(),
-  summary: z.string(),
-  reason: z.string().optional(),
-  untrustedSource: z.string().optional(),
-  findings: z.array(preSendFindingSchema).optional(),
-});
 /** A call that waits for the user's decision. */
-export type PendingApproval = z.infer<typeof pendingApprovalSchema>;
+export interface PendingApproval {
+  toolCallId: string;
+  toolName: string;
+  args: Record<string, unknown>;
+  effectClass: string;
+  summary: string;
+  reason?: string;
+  untrustedSource?: string;
+  findings?: PreSendFinding[];
+}
 
 /** The user's word on a call as they have read it. */
-export const callDecisionSchema = z.object({ call: pendingApprovalSchema, isAllowed: z.boolean() });
-export type CallDecision = z.infer<typeof callDecisionSchema>;
+export interface CallDecision {
+  call: PendingApproval;
+  isAllowed: boolean;
+}
 
 /** The same as the service names it. */
 const pendingCallSchema = z.looseObject({
@@ -162,35 +172,41 @@ export const runRecordSchema = z.object({
 });
 export type RunRecord = z.infer<typeof runRecordSchema>;
 
-const parkSchema = z.object({
-  /** Another one each time the run comes to wait. */
-  key: z.string(),
-  pending: z.array(pendingApprovalSchema),
-  /** Whether decisions are on their way. */
-  submitting: z.boolean(),
-  errorCode: z.string().optional(),
-  /** The calls that only the circle's owner may allow. */
-  ownerDecides: z.array(z.string()).optional(),
-});
 /** What a run waits for. */
-export type RunPark = z.infer<typeof parkSchema>;
+export interface RunPark {
+  /** Another one each time the run comes to wait. */
+  key: string;
+  pending: readonly PendingApproval[];
+  /** Whether decisions are on their way. */
+  submitting: boolean;
+  errorCode?: string | undefined;
+  /** The calls that only the circle's owner may allow. */
+  ownerDecides?: readonly string[];
+}
 
-export const chatTurnSchema = z.object({
-  messageId: z.string(),
-  startedAt: z.number(),
-  /** The run that works on the answer, known once the service has taken the message. */
-  runId: z.string().optional(),
-  /** The answer so far. */
-  buffer: z.string(),
-  /** What the run has done so far. */
-  activity: z.array(activityEntrySchema),
-  /** While the run waits for decisions. */
-  park: parkSchema.optional(),
-  /** When the user stopped the turn. It goes on until the service confirms that. */
-  stoppedAt: z.number().optional(),
-});
 /** The message that the assistant works on, and how far it is. */
-export type ChatTurn = z.infer<typeof chatTurnSchema>;
+export interface ChatTurn {
+  messageId: string;
+  startedAt: number;
+  /** The run that works on the answer, known once the service has taken the message. */
+  runId?: string | undefined;
+  /** The answer so far. */
+  buffer: string;
+  /** What the run has done so far. */
+  activity: RunActivityEntry[];
+  /** While the run waits for decisions. */
+  park?: RunPark | undefined;
+  /** When the user stopped the turn. It goes on until the service confirms that. */
+  stoppedAt?: number | undefined;
+}
+
+export const newTurn = (messageId: string, startedAt: number, runId?: string): ChatTurn => ({
+  messageId,
+  startedAt,
+  runId,
+  buffer: "",
+  activity: [],
+});
 
 /* What the page holds */
 
@@ -218,6 +234,17 @@ export function turnStatus({ turn }: ChatSession) {
 export const chatDraftSchema = z.object({ text: z.string(), mentions: z.array(mentionSchema) });
 /** What the user has written and not sent. */
 export type ChatDraft = z.infer<typeof chatDraftSchema>;
+
+export const noDraft: ChatDraft = { text: "", mentions: [] };
+
+/** Another text waits below what was left unsent. */
+export function addToDraft({ text, mentions }: ChatDraft = noDraft, added: ChatDraft): ChatDraft {
+  const left = text.trimEnd();
+  return {
+    text: left ? `${left}\n\n${added.text}` : added.text,
+    mentions: [...mentions, ...added.mentions],
+  };
+}
 
 export interface ChatState {
   /** By conversation or, as long as a new chat has none, by its draft key. */

@@ -5,6 +5,7 @@ import { showFailure } from "~/client/api/notices";
 import { onUserLeft } from "~/client/base/session";
 import { knownHistoryLength, withdrawMessage } from "./chat-api";
 import {
+  addToDraft,
   type CallDecision,
   type ChatAttachment,
   type ChatDraft,
@@ -13,6 +14,7 @@ import {
   type ChatState,
   draftsIn,
   isDraftSession,
+  noDraft,
   type PendingApproval,
   resolveSessionKey,
   sessionOf,
@@ -20,10 +22,10 @@ import {
   turnStatus,
 } from "./chat-records";
 import { attemptOn, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
-import { createTurnControls } from "./turn/decide-and-stop";
+import { stopChatRun, submitApprovalDecisions } from "./turn/decide-and-stop";
 import { keepChats, noChats } from "./turn/device-record";
 import { workOn } from "./turn/send-queue";
-import { discard, join, nextInLine, prune, queue } from "./turn/state-changes";
+import { discard, join, nextInLine, prune, queue, renewCalls } from "./turn/state-changes";
 
 interface ChatActions {
   /** Queues a message. The first one of a new chat also creates its conversation. */
@@ -47,11 +49,11 @@ interface ChatActions {
   joinRun: (conversationId: string, question: string, runId: string) => void;
   setDraftText: (sessionKey: string, text: string) => void;
   setDraftMentions: (sessionKey: string, mentions: readonly ChatMention[]) => void;
+  /** Puts a text below what was left unsent. */
+  addToDraft: (sessionKey: string, text: string) => void;
   /** Drops what the page and the device hold of a chat that was deleted. */
   forgetSession: (sessionKey: string) => void;
 }
-
-const noDraft: ChatDraft = { text: "", mentions: [] };
 
 /**
  * The chats of the signed-in user, as far as this device has them.
@@ -66,9 +68,9 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
 
   function enqueue(sessionKey: string, message: ChatLocalMessage): void {
     const historyLength = isDraftSession(sessionKey) ? 0 : knownHistoryLength(sessionKey);
-    changeSession(ChatStore, sessionKey, queue({ ...message, historyLength }, Date.now()));
+    changeSession(ChatStore, sessionKey, queue({ historyLength, ...message }, Date.now()));
     set(({ sessions }) => ({ sessions: prune(sessions) }));
-    workOn(ChatStore, sessionKey, "written");
+    workOn(ChatStore, sessionKey);
   }
 
   const messageIn = (sessionKey: string, messageId: string) =>
@@ -110,21 +112,26 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
         void showFailure(error, "chat:list.deleteFailed.error");
       });
     },
-    approve: (sessionKey, decisions) => askOfTurn({ sessionKey, decisions }),
-    renewCalls: (sessionKey, calls) => askOfTurn({ sessionKey, calls }),
-    stop: (sessionKey) => askOfTurn({ sessionKey }),
+    approve(sessionKey, decisions) {
+      const attempt = attemptOn(ChatStore, sessionKey);
+      if (attempt) void submitApprovalDecisions(attempt, decisions);
+    },
+    renewCalls: (sessionKey, calls) => changeSession(ChatStore, sessionKey, renewCalls(calls)),
+    stop(sessionKey) {
+      const attempt = attemptOn(ChatStore, sessionKey);
+      if (attempt) void stopChatRun(attempt);
+    },
     joinRun(conversationId, text, runId) {
       const { messages, turn } = sessionOf(get(), conversationId);
       if (turn || messages.some((message) => message.runId === runId)) return;
-      changeSession(
-        ChatStore,
-        conversationId,
-        join({ text, runId, space: currentCircleScope() }, Date.now()),
-      );
-      workOn(ChatStore, conversationId, "written");
+      const at = Date.now();
+      changeSession(ChatStore, conversationId, join({ text, runId, at, space: currentCircleScope() }, at));
+      workOn(ChatStore, conversationId);
     },
     setDraftText: (sessionKey, text) => changeDraft(sessionKey, { text }),
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
+    addToDraft: (sessionKey, text) =>
+      changeDraft(sessionKey, addToDraft(draftOf(get(), sessionKey), { text, mentions: [] })),
     forgetSession(sessionKey) {
       const attempt = attemptOn(ChatStore, sessionKey);
       if (attempt) endAttempt(attempt);
@@ -138,14 +145,9 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
   };
 });
 
-const askOfTurn = createTurnControls(ChatStore);
-
 onUserLeft(endAllAttempts);
-keepChats(ChatStore, (sessionKeys, isStart) => {
-  for (const sessionKey of sessionKeys) {
-    const isAtWork = nextInLine(sessionOf(ChatStore.getState(), sessionKey)) !== undefined;
-    if (isAtWork) workOn(ChatStore, sessionKey, isStart ? "found" : "seen");
-  }
+keepChats(ChatStore, (sessionKey) => {
+  if (nextInLine(sessionOf(ChatStore.getState(), sessionKey))) workOn(ChatStore, sessionKey);
 });
 
 /** What a chat is doing. It stays the same while an answer grows. */
@@ -160,17 +162,22 @@ export const draftOf = (state: ChatState, sessionKey: string): ChatDraft =>
  * chat opens with another text, a fresh one.
  */
 export function openDraftSession({ isFresh = false, space = currentCircleScope() } = {}): string {
-  const prefix = draftsIn(space);
-  const state = ChatStore.getState();
-  const left = Object.keys({ ...state.drafts, ...state.sessions }).findLast(
-    (key) => key.startsWith(prefix) && isLeft(state, key),
-  );
-  return (!isFresh && left) || prefix + crypto.randomUUID();
+  const left = isFresh ? undefined : findLeft(ChatStore.getState(), space);
+  return left ?? draftsIn(space) + crypto.randomUUID();
+}
+
+/** What was left unsent may come from the device after the new chat has opened. It takes the place of an untouched one. */
+export function findLeftInPlaceOf(state: ChatState, sessionKey: string): string | undefined {
+  const isTouched = [state.drafts, state.sessions, state.conversations].some((known) => sessionKey in known);
+  return isTouched ? undefined : findLeft(state, currentCircleScope());
 }
 
 /** A chat whose first message is on its way isn't left: it becomes a conversation by itself. */
-function isLeft(state: ChatState, sessionKey: string): boolean {
-  const chat = sessionOf(state, sessionKey);
-  const isTouched = chat.messages.length > 0 || draftOf(state, sessionKey).text.trim() !== "";
-  return isTouched && nextInLine(chat) === undefined;
+function findLeft(state: ChatState, space: CircleScope): string | undefined {
+  const prefix = draftsIn(space);
+  return Object.keys({ ...state.drafts, ...state.sessions }).findLast((key) => {
+    const chat = sessionOf(state, key);
+    const isTouched = chat.messages.length > 0 || draftOf(state, key).text.trim() !== "";
+    return key.startsWith(prefix) && isTouched && nextInLine(chat) === undefined;
+  });
 }

@@ -4,7 +4,7 @@ import { PreSendFixKind } from "~/client/api/value-sets";
 
 const fixSchema = z.object({ kind: PreSendFixKind, label: z.string().optional().catch(undefined) });
 /** Something that the check before sending has found. */
-export const preSendFindingSchema = z.object({
+const preSendFindingSchema = z.object({
   id: z.string().min(1),
   message: z.string().min(1),
   /** An unknown fix leaves a finding without one. */

@@ -1,5 +1,5 @@
 import { AuthSessionStore } from "~/client/base/session";
-import { ChatStore, draftOf, openDraftSession } from "~/client/features/chat/chat-store";
+import { ChatStore, openDraftSession } from "~/client/features/chat/chat-store";
 import type { TextKey } from "~/client/i18n/catalogue";
 import { translate } from "~/client/i18n/i18n";
 import { openQuickCaptureInApp, showDesktopNotification } from "~/client/platform/desktop";
@@ -43,9 +43,7 @@ const noticeOf = (outcome: QuickCaptureOutcome): string =>
 /** Puts the text below what waits unsent for the user's next new chat. */
 async function keepAsDraft(text: string): Promise<void> {
   if (AuthSessionStore.getState().accountId === null) await userArrives();
-  const sessionKey = openDraftSession({ space: "own" });
-  const waiting = draftOf(ChatStore.getState(), sessionKey).text.trimEnd();
-  ChatStore.getState().setDraftText(sessionKey, waiting ? `${waiting}\n\n${text}` : text);
+  ChatStore.getState().addToDraft(openDraftSession({ space: "own" }), text);
 }
 
 /** The device keeps drafts for somebody: until it is known for whom, there are none. */

@@ -54,13 +54,19 @@ test.each([
   [
     "one that failed on its way and arrived after all is as the service has it",
     ["one", "lost"],
-    [local("lost", { status: "failed", historyLength: 1 })],
+    [local("lost", { status: "failed", postedAt: 1, historyLength: 1 })],
+    ["history-0", "history-1"],
+  ],
+  [
+    "so is one that waits to be sent once more",
+    ["one", "lost"],
+    [local("lost", { status: "queued", postedAt: 1, historyLength: 1 })],
     ["history-0", "history-1"],
   ],
   [
     "a failed one isn't an older equal one",
     ["lost"],
-    [local("lost", { status: "failed", historyLength: 1 })],
+    [local("lost", { status: "failed", postedAt: 1, historyLength: 1 })],
     ["history-0", "local lost"],
   ],
   [
@@ -72,7 +78,7 @@ test.each([
   [
     "nor is it when nobody knows what is older",
     ["lost"],
-    [local("lost", { status: "failed" })],
+    [local("lost", { status: "failed", postedAt: 1 })],
     ["history-0", "local lost"],
   ],
   [

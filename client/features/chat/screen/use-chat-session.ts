@@ -4,7 +4,7 @@ import { screenPaths } from "~/client/base/paths";
 import { type ComposerPrefill, takeComposerPrefill } from "~/client/shared/composer-prefill";
 import { beginWith, chatActions } from "../chat-actions";
 import { resolveSessionKey } from "../chat-records";
-import { ChatStore, openDraftSession } from "../chat-store";
+import { ChatStore, findLeftInPlaceOf, openDraftSession } from "../chat-store";
 
 /** The chat of the address, or a new one. When a new chat gets its conversation, the address follows it. */
 export function useChatSession(conversationId: string | undefined, draft: unknown) {
@@ -13,6 +13,10 @@ export function useChatSession(conversationId: string | undefined, draft: unknow
   const [opened, setOpened] = useState(() => openChat(conversationId, draft));
   if (isNew && (!opened.isNew || opened.draft !== draft)) setOpened(openChat(conversationId, draft));
   else if (isNew !== opened.isNew) setOpened({ ...opened, isNew });
+  const left = ChatStore((state) =>
+    isNew && !opened.prefill ? findLeftInPlaceOf(state, opened.key) : undefined,
+  );
+  if (left) setOpened({ ...opened, key: left });
 
   const current = ChatStore((state) => resolveSessionKey(state, opened.key));
   // The chat that was begun here stays the same one under its new address.

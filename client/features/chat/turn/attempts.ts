@@ -31,8 +31,6 @@ function createAttempt(store: ChatStateStore, sessionKey: string) {
   let wake = () => {};
   return {
     signal,
-    /** Until it is this page's turn another tab works on the chat. */
-    isDriving: false,
     /** The chat's conversation or, until it has one, its draft key. */
     sessionKey: () => resolveSessionKey(store.getState(), sessionKey),
     read: (): ChatSession => sessionOf(store.getState(), sessionKey),

@@ -1,16 +1,8 @@
-import { z } from "zod";
 import { ApiError, isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { cancelRun, type RunAddress, readRun, submitRunApprovals } from "../chat-api";
-import {
-  type CallDecision,
-  callDecisionSchema,
-  type PendingApproval,
-  parsePendingApprovals,
-  pendingApprovalSchema,
-  type RunPark,
-} from "../chat-records";
-import { type Attempt, attemptOn, type ChatStateStore } from "./attempts";
+import { type CallDecision, parsePendingApprovals, type RunPark } from "../chat-records";
+import type { Attempt } from "./attempts";
 import { amendPark, goOn, renewCalls, stop, takeStopBack } from "./state-changes";
 
 /** The run that works on the chat's message, as soon as it is known. */
@@ -22,7 +14,10 @@ function currentRun(chat: Attempt): RunAddress | undefined {
 }
 
 /** Sends decisions on the calls for which the run waits. */
-async function submitApprovalDecisions(chat: Attempt, decisions: readonly CallDecision[]): Promise<void> {
+export async function submitApprovalDecisions(
+  chat: Attempt,
+  decisions: readonly CallDecision[],
+): Promise<void> {
   const run = currentRun(chat);
   const park = chat.read().turn?.park;
   if (!run || !park || park.submitting) return;
@@ -69,7 +64,7 @@ const afterRefusal =
   };
 
 /** Stops the turn in progress. It goes on until the service says so, and if it can't be stopped the user hears of it. */
-async function stopChatRun(chat: Attempt): Promise<void> {
+export async function stopChatRun(chat: Attempt): Promise<void> {
   const { turn } = chat.read();
   if (!turn || turn.stoppedAt !== undefined) return;
   chat.change(stop(Date.now()));
@@ -89,38 +84,4 @@ export async function cancelStoppedRun(chat: Attempt): Promise<void> {
     chat.change(takeStopBack);
     void showFailure(error);
   }
-}
-
-const requestSchema = z.object({
-  sessionKey: z.string(),
-  decisions: z.array(callDecisionSchema).optional(),
-  /** What the run waits for has changed. Without either of the two the turn is stopped. */
-  calls: z.array(pendingApprovalSchema).optional(),
-});
-interface TurnRequest {
-  sessionKey: string;
-  decisions?: readonly CallDecision[] | undefined;
-  calls?: readonly PendingApproval[] | undefined;
-}
-
-/** What the user asks of a turn reaches it in whichever tab it goes on. */
-export function createTurnControls(store: ChatStateStore) {
-  const tabs = new BroadcastChannel("orvik.chat");
-
-  function carryOut({ sessionKey, decisions, calls }: TurnRequest): boolean {
-    const chat = attemptOn(store, sessionKey);
-    if (!chat?.isDriving) return false;
-    if (calls) chat.change(renewCalls(calls));
-    else void (decisions ? submitApprovalDecisions(chat, decisions) : stopChatRun(chat));
-    return true;
-  }
-
-  tabs.addEventListener("message", ({ data }) => {
-    const request = requestSchema.safeParse(data).data;
-    if (request) carryOut(request);
-  });
-
-  return (request: TurnRequest): void => {
-    if (!carryOut(request)) tabs.postMessage(request);
-  };
 }

@@ -11,54 +11,23 @@ import { type ChatLocalMessage, isDraftSession } from "../chat-records";
 import { type Attempt, attemptOn, beginAttempt, type ChatStateStore, endAttempt } from "./attempts";
 import { cancelStoppedRun } from "./decide-and-stop";
 import { followRun } from "./follow-run";
-import { inOneTab, settleMs } from "./one-tab";
 import { endCodes } from "./run-events";
 import { askRun } from "./run-stream";
-import { amend, end, fail, failUnsent, join, nameRun, nextInLine, post, queue } from "./state-changes";
+import { amend, end, fail, join, nameRun, nextInLine, post } from "./state-changes";
 
-/** Why a page turns to a chat: its user wrote there, it found the chat on the device, or another tab is at work there. */
-type Occasion = "written" | "found" | "seen";
-
-/**
- * Works through the messages of a chat, one after another, unless this page does already. While another tab is at it,
- * this one waits to take over.
- */
-export function workOn(store: ChatStateStore, sessionKey: string, occasion: Occasion): void {
+/** Works through the messages of a chat, one after another, unless that is being done. */
+export function workOn(store: ChatStateStore, sessionKey: string): void {
   if (attemptOn(store, sessionKey)) return;
   const chat = beginAttempt(store, sessionKey);
-  drive(chat, occasion).catch((error) => {
+  drainSendQueue(chat).catch((error) => {
     if (!chat.signal.aborted) reportError(error);
     endAttempt(chat);
   });
 }
 
-/** One tab at a time works on a chat. */
-async function drive(chat: Attempt, occasion: Occasion): Promise<void> {
-  if (occasion === "seen") await chat.pause(settleMs);
-  const sessionKey = chat.sessionKey();
-  const wasFree = await inOneTab(sessionKey, { ifAvailable: true }, async (isHeld) => {
-    if (!isHeld) return false;
-    if (occasion === "found") chat.change(failUnsent);
-    await drainSendQueue(chat, sessionKey);
-    return true;
-  });
-  if (wasFree) return;
-  await inOneTab(sessionKey, { signal: chat.signal }, async () => {
-    await chat.pause(settleMs);
-    await drainSendQueue(chat, sessionKey);
-  });
-}
-
-async function drainSendQueue(chat: Attempt, heldKey: string): Promise<void> {
-  chat.isDriving = true;
+async function drainSendQueue(chat: Attempt): Promise<void> {
   for (let message = nextInLine(chat.read()); message; message = nextInLine(chat.read())) {
-    const sessionKey = chat.sessionKey();
-    if (sessionKey !== heldKey) {
-      // The new chat has got its conversation, on which another tab may be at work by now.
-      chat.isDriving = false;
-      return inOneTab(sessionKey, { signal: chat.signal }, () => drainSendQueue(chat, sessionKey));
-    }
-    if (isDraftSession(sessionKey)) await openConversation(chat, message);
+    if (isDraftSession(chat.sessionKey())) await openConversation(chat, message);
     else await runChatTurn(chat, message);
   }
   endAttempt(chat);
@@ -118,11 +87,9 @@ async function sendTurnWithRetry(chat: Attempt, messageId: string): Promise<stri
     if (message.runId === run.runId) {
       if (!status || !endCodes.get(status)) return run.runId;
       await takeNewKey(chat, message);
-    } else if (status === "awaiting_approval" && !isOlder) {
-      return giveWay(chat, message, run);
     } else {
-      const isAtWork = status && !endCodes.has(status) && status !== "awaiting_approval";
-      if (isAtWork) repetitions = 0;
+      if (status === "awaiting_approval" && (await giveWay(chat, message, run))) return undefined;
+      if (status && !endCodes.has(status)) repetitions = 0;
       if (repetitions === mostRepetitions) throw failure("conversation_busy");
       await chat.pause(1000);
     }
@@ -133,11 +100,16 @@ async function sendTurnWithRetry(chat: Attempt, messageId: string): Promise<stri
  * What was asked on another device waits for decisions, perhaps for days. They can be taken here as well, and then it is
  * the message's turn.
  */
-async function giveWay(chat: Attempt, message: ChatLocalMessage, run: RunAddress): Promise<undefined> {
+async function giveWay(chat: Attempt, message: ChatLocalMessage, run: RunAddress): Promise<boolean> {
   const text = await readLatestQuestion(run, chat.signal);
+  const record = await askRun(run, chat.signal);
+  // If it doesn't wait any more, the latest question may be another one.
+  if (record?.run_id !== run.runId || record.status !== "awaiting_approval") return false;
   if (chat.read().turn?.stoppedAt !== undefined) throw failure("run_cancelled");
-  chat.change(join({ text, runId: run.runId, space: run.space }, Date.now()));
-  chat.change(queue(message, Date.now()));
+  // What was asked before it stands before it, and those behind it stay there.
+  chat.change(amend(message.id, { status: "queued" }));
+  chat.change(join({ text, runId: run.runId, space: run.space, at: message.at - 0.5 }, Date.now()));
+  return true;
 }
 
 const failure = (code: string) => new ApiError(0, "Not sent", null, { code });

@@ -6,6 +6,7 @@ import {
   type ChatTurn,
   emptySession,
   isUnsure,
+  newTurn,
   type PendingApproval,
   type RunActivityEntry,
   type RunPark,
@@ -61,8 +62,8 @@ export const amend =
 export const post =
   (messageId: string, now: number): Change =>
   (chat) => ({
-    ...amend(messageId, { status: "sending" })(chat),
-    turn: { messageId, startedAt: now, buffer: "", activity: [] },
+    ...amend(messageId, { status: "sending", postedAt: now })(chat),
+    turn: newTurn(messageId, now),
   });
 
 /** posting ──► running. The answer to an earlier try makes room. */
@@ -77,24 +78,28 @@ export const nameRun =
   });
 
 /**
- * ──► running: the history ends with a question that a run is answering, asked elsewhere or by a message of this device
- * that had seemed to fail.
+ * ──► running: the history ends with a question that a run is answering. It was asked elsewhere, or by a message of this
+ * page that had seemed to fail or was found late.
  */
 export const join =
-  ({ text, runId, space }: Pick<ChatLocalMessage, "text" | "runId" | "space">, now: number): Change =>
+  (asked: Pick<ChatLocalMessage, "text" | "runId" | "space" | "at">, now: number): Change =>
   (chat) => {
-    const own = chat.messages.findLast((message) => isUnsure(message) && message.text === text);
-    const id = own?.id ?? `${runId}-question`;
+    const own = chat.messages.findLast(
+      (message) => message.runId === asked.runId || (isUnsure(message) && message.text === asked.text),
+    );
+    const id = own?.id ?? `${asked.runId}-question`;
     const question: ChatLocalMessage = {
-      ...(own ?? { id, role: "user", text, at: now, space }),
+      id,
+      role: "user",
+      ...own,
+      ...asked,
       status: "sending",
       errorCode: undefined,
-      runId,
     };
     return {
       ...chat,
       messages: inOrder([...chat.messages.filter((message) => message !== own), question]),
-      turn: { messageId: id, runId, startedAt: now, buffer: "", activity: [] },
+      turn: newTurn(id, now, asked.runId),
     };
   };
 
@@ -174,9 +179,7 @@ export const end =
     const status = errorCode && !isStopped ? failure(errorCode) : ({ status: "sent" } as const);
     const { messages, ...rest } = amend(turn.messageId, status)(chat);
     if (!answer) return { ...rest, messages };
-    // Another tab may have brought it already.
-    const others = messages.filter(({ id }) => id !== answer.id);
-    return { ...rest, messages: inOrder([...others, answer]), suggestions, lastCommittedRunId: answer.id };
+    return { ...rest, messages: inOrder([...messages, answer]), suggestions, lastCommittedRunId: answer.id };
   };
 
 /** A run that said nothing has answered all the same if it did something and came to its end. */
@@ -200,19 +203,31 @@ const failure = (errorCode: string) => ({ status: "failed", errorCode }) as cons
 /** Before there is a run. */
 export const fail = (messageId: string, errorCode: string): Change => amend(messageId, failure(errorCode));
 
-/** Nobody has worked on the chat since its page was closed: what wasn't on its way by then is not sent unasked. */
-export const failUnsent: Change = (chat) => ({
-  ...chat,
-  ...(chat.turn?.runId === undefined && { turn: undefined }),
-  messages: chat.messages.map((message) => {
-    const isOnItsWay = message.id === chat.turn?.messageId && chat.turn.runId !== undefined;
-    const isUnsent = message.status === "queued" || message.status === "sending";
-    return isUnsent && !isOnItsWay ? { ...message, ...failure("send_failed") } : message;
-  }),
-});
+/** A page was closed. Whatever of its messages wasn't on its way by then is not sent unasked. */
+export const takeUp =
+  (left: readonly ChatLocalMessage[]): Change =>
+  ({ messages, turn, ...chat }) => {
+    const runs = new Set(left.flatMap(({ runId }) => runId ?? []));
+    // One that is on its way may have been taken for another device's until now.
+    const others = messages.filter(({ runId = "" }) => !runs.has(runId));
+    const isAtWork = others.some(({ status }) => status === "sending");
+    const all = inOrder([...others, ...left.map(failUnsent)]);
+    const next = all.find(({ status }) => status === "sending");
+    return {
+      ...chat,
+      messages: all,
+      turn: isAtWork ? turn : next && newTurn(next.id, next.postedAt ?? next.at, next.runId),
+    };
+  };
+
+function failUnsent(message: ChatLocalMessage): ChatLocalMessage {
+  const { status, runId } = message;
+  const isUnsent = status === "queued" || (status === "sending" && runId === undefined);
+  return isUnsent ? { ...message, ...failure("send_failed") } : message;
+}
 
 /** Questions stand in the order in which they were asked, each with its answer. */
-export function inOrder(messages: readonly ChatLocalMessage[]): ChatLocalMessage[] {
+function inOrder(messages: readonly ChatLocalMessage[]): ChatLocalMessage[] {
   const timeOf = new Map(messages.map(({ id, at }) => [id, at]));
   const placeOf = ({ at, answerTo = "" }: ChatLocalMessage) => timeOf.get(answerTo) ?? at;
   const isAnswer = ({ answerTo }: ChatLocalMessage) => (answerTo === undefined ? 0 : 1);
