@@ -136,6 +136,18 @@ test.describe("in one's own mail", () => {
     expect(latestMail(service, omar.email).files).toEqual(files.slice(0, -1));
   });
 
+  test("a file that misses its place doesn't open in that of the mail", async ({ page }) => {
+    await write(page, samir.email, "Oak", "Dear Samir,");
+    const isRefused = await dialog(page).evaluate((place) => {
+      const dataTransfer = new DataTransfer();
+      dataTransfer.items.add(new File(["oak"], "Oak.txt"));
+      const over = new DragEvent("dragover", { bubbles: true, cancelable: true, dataTransfer });
+      place.dispatchEvent(over);
+      return over.defaultPrevented;
+    });
+    expect(isRefused).toBe(true);
+  });
+
   test("a mail in two directions is read as it was written, as a page and as text", async ({
     page,
     service,

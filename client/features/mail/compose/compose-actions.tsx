@@ -73,8 +73,8 @@ export function AnswerActions({ mail }: { mail: WholeMail }) {
       {mayForward && (
         <Button variant="outline" size="sm" onClick={() => openCompose({ kind: "forward", mail })}>
           <Forward aria-hidden />
-          {/* All three stand in one line on a phone. */}
-          <span className="max-[27rem]:[&:lang(ru)]:sr-only">{t("reader.forward")}</span>
+          {/* All three stand in one line where the mail is narrow. */}
+          <span className="@max-[26rem]:[&:lang(ru)]:sr-only">{t("reader.forward")}</span>
         </Button>
       )}
     </>

@@ -1,5 +1,5 @@
 const headings = "h1, h2, h3, h4, h5, h6";
-const blocks = `blockquote, div, ${headings}, hr, li, ol, p, pre, table, ul`;
+const blocks = `blockquote, dd, div, dt, ${headings}, hr, li, ol, p, pre, summary, table, ul`;
 const texts = `blockquote, div, ${headings}, li, ol, p, pre, ul`;
 
 /**

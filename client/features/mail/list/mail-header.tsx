@@ -109,7 +109,7 @@ function MailFilters() {
   );
 }
 
-const Hairline = () => <span aria-hidden className="mx-1 h-4.5 md:mx-2 border-border-default border-s" />;
+const Hairline = () => <span aria-hidden className="h-4.5 md:mx-2 border-border-default border-s" />;
 
 function MailSearch({ className }: { className?: string }) {
   const { t } = useTranslation("mail");

@@ -98,7 +98,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
             {t("reader.to", { recipients: mail.recipients })}
           </p>
         )}
-        <div className="flex flex-wrap items-center gap-1.5 pt-2.5">
+        <div className="@container flex flex-wrap items-center gap-1.5 pt-2.5 @max-[22rem]:*:px-3">
           <AskAboutMail mail={mail} />
           <AnswerActions mail={mail} />
           <MailAttachments mail={mail} />
