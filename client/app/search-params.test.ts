@@ -4,6 +4,8 @@ import { parseSearch, stringifySearch } from "./search-params";
 it.each([
   ["?id=123&q=007&n=1e5", { id: "123", q: "007", n: "1e5" }],
   ["?proactivity=true", { proactivity: true }],
+  ["?q=true", { q: "true" }],
+  ["?q=%22x%22", { q: '"x"' }],
   ["?onboardSources=%5B%22google%22%5D", { onboardSources: ["google"] }],
 ])("reads and writes %s", (text, search) => {
   expect(parseSearch(text)).toEqual(search);
@@ -11,5 +13,5 @@ it.each([
 });
 
 it("keeps a text apart from the value that it looks like", () => {
-  expect(parseSearch(stringifySearch({ q: "true", r: '"x"' }))).toEqual({ q: "true", r: '"x"' });
+  expect(parseSearch(stringifySearch({ id: "true", chat: '"x"' }))).toEqual({ id: "true", chat: '"x"' });
 });
