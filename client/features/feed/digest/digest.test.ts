@@ -8,7 +8,7 @@ const task = (id: string, fields: Partial<Task>) =>
 const digestText = (id: string, created_at: string) =>
   task(id, { tags: ["digest"], summary: id, created_at, progress: 100 });
 
-test("the latest text of today sums it up, whatever offset its time has, and other days don't count", () => {
+test("the latest text of today sums it up, whatever offset its time has, and the others are told like any task", () => {
   const { briefing, doneCount } = buildDigest(
     [
       digestText("early", "2026-10-14T08:30:00+04:00"),
@@ -19,18 +19,13 @@ test("the latest text of today sums it up, whatever offset its time has, and oth
     now,
   );
   expect(briefing?.text).toBe("late");
-  expect(doneCount).toBe(1);
+  expect(doneCount).toBe(3);
 });
 
 test("what waits stands first, and what still runs isn't told", () => {
   const awaiting = Array.from({ length: 5 }, (_, place) => task(`a${place}`, { tags: ["awaiting"] }));
   const digest = buildDigest(
-    [
-      task("done", { progress: 100, created_at: now.toISOString() }),
-      task("failed", { tags: ["error"] }),
-      task("running", {}),
-      ...awaiting,
-    ],
+    [task("done", { progress: 100 }), task("failed", { tags: ["error"] }), task("running", {}), ...awaiting],
     now,
   );
   expect(digest.items.map(({ task: { id } }) => id)).toEqual(["a0", "a1", "a2", "a3", "a4"]);

@@ -13,7 +13,7 @@ export interface DigestItem {
   source: string | undefined;
 }
 
-/** What the assistant did today. */
+/** What the assistant has done and what it waits for, as long as its tasks are there. */
 export interface Digest {
   briefing: { text: string; briefId: string | null } | null;
   items: DigestItem[];
@@ -26,11 +26,8 @@ export interface Digest {
 
 export function buildDigest(tasks: readonly Task[], now: Date): Digest {
   const briefing = pickBriefing(tasks, now);
-  // What was finished on another day has been told then; what waits or has failed is told until it is settled.
-  const told = tasks.filter(
-    (task) => task !== briefing && (taskStatus(task) !== "done" || isFrom(task, now)),
-  );
-  const ofStatus = (status: TaskStatus) => told.filter((task) => taskStatus(task) === status);
+  const ofStatus = (status: TaskStatus) =>
+    tasks.filter((task) => task !== briefing && taskStatus(task) === status);
   const ordered = DIGEST_STATUS_ORDER.flatMap((status) =>
     ofStatus(status).map((task) => ({ task, status, source: taskDisplayTags(task)[0] })),
   );
@@ -46,13 +43,11 @@ export function buildDigest(tasks: readonly Task[], now: Date): Digest {
 
 const instant = ({ created_at }: Task) => Date.parse(created_at ?? "");
 
-const isFrom = (task: Task, day: Date): boolean =>
-  !Number.isNaN(instant(task)) && dateKey(new Date(instant(task))) === dateKey(day);
-
 /** The latest text of today's that sums the day up. */
 function pickBriefing(tasks: readonly Task[], now: Date): Task | undefined {
+  const isFromToday = (task: Task) => dateKey(new Date(instant(task))) === dateKey(now);
   return tasks
-    .filter((task) => task.tags?.includes(DIGEST_TAG) && task.summary?.trim() && isFrom(task, now))
+    .filter((task) => task.tags?.includes(DIGEST_TAG) && task.summary?.trim() && isFromToday(task))
     .reduce<Task | undefined>(
       (latest, task) => (latest && instant(latest) >= instant(task) ? latest : task),
       undefined,

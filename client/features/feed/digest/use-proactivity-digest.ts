@@ -8,7 +8,7 @@ export type DigestState = { status: "pending" } | { status: "error" } | { status
 /** The name under which a task waits to be removed from the digest. */
 export const removalOf = (taskId: string): string => `remove-task:${taskId}`;
 
-/** What the assistant did today, without what the user has just removed. */
+/** What the assistant has to tell, without what the user has just removed. */
 export function useProactivityDigest(): DigestState {
   const { state, items } = useTaskList();
   const removed = WaitingDeeds(({ names }) => names);
