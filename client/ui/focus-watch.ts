@@ -49,10 +49,14 @@ export function watchFocus(): void {
       const { element, layer, place } = stop;
       if (!layer.isConnected) continue;
       for (const next of nextPlaces(stop)) {
+        const isField = next.matches(fieldSelector);
         // On a phone, a field brings up the keyboard.
-        if (!isByKeyboard && next !== element && next.matches(fieldSelector)) continue;
-        // Whoever scrolls meanwhile isn't called back, and what is around the place is in sight already.
-        next.focus({ preventScroll: !isByKeyboard || next.contains(place.startContainer) });
+        if (!isByKeyboard && next !== element && isField) continue;
+        next.focus({
+          // Whoever scrolls meanwhile isn't called back, and what is around the place is in sight already.
+          preventScroll: !isByKeyboard || next.contains(place.startContainer),
+          focusVisible: isByKeyboard || isField,
+        });
         if (!isFree()) return;
       }
     }
@@ -61,9 +65,16 @@ export function watchFocus(): void {
     document.querySelector("main")?.focus({ preventScroll: true });
   }
 
+  function notePress({ target }: PointerEvent) {
+    isByKeyboard = false;
+    // The button of a menu takes no focus when it is pressed, and has the menu's afterwards.
+    const button = target instanceof Element && target.closest("button");
+    if (button) remember(button);
+  }
+
   const capture = { capture: true };
   addEventListener("keydown", ({ isTrusted }) => (isByKeyboard ||= isTrusted), capture);
-  addEventListener("pointerdown", () => (isByKeyboard = false), capture);
+  addEventListener("pointerdown", notePress, capture);
   addEventListener("focusin", ({ target }) => target instanceof Element && remember(target), capture);
   // By then whoever takes the focus has it. Not every browser tells of a focus that goes with its element.
   addEventListener("focusout", ({ relatedTarget }) => relatedTarget ?? queueMicrotask(moveOn), capture);
