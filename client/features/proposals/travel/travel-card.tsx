@@ -28,7 +28,7 @@ import { proposalRingState } from "../proposal/proposal-ring";
 import { useProposalCard } from "../proposal/use-proposal-card";
 import { backToBackKind, type Proposal } from "../proposals-api";
 import { type LegMode, type TripPlan, tripCost } from "./trip";
-import { legLabel, legName, placeName } from "./trip-texts";
+import { legLabel, legName, minutesText, placeName } from "./trip-texts";
 
 interface TravelCardProps {
   proposal: Proposal;
@@ -94,13 +94,10 @@ interface TravelTimeBlockProps extends TripProps {
 
 function TravelTimeBlock({ trip, isLate, ring }: TravelTimeBlockProps) {
   const { t } = useTranslation("feed");
-  const left = minutesUntil(trip.leave_at, useMinute());
   const colour = weightTextClasses[isLate ? "late" : "soon"];
-  const note = isLate
-    ? t("proactivity.travel.late", { minutes: formatNumber(trip.late_minutes) })
-    : left
-      ? t("proactivity.travel.inMinutes", { minutes: formatNumber(left) })
-      : t("proactivity.travel.now");
+  const left = minutesUntil(trip.leave_at, useMinute());
+  const minutes = isLate ? trip.late_minutes : left;
+  const note = isLate ? "late" : left === 0 ? "now" : "inMinutes";
   return (
     <p className="flex shrink-0 flex-wrap items-baseline gap-x-2 pt-1 @md:w-30 @md:flex-col @md:items-start @md:pe-2">
       <span
@@ -115,7 +112,11 @@ function TravelTimeBlock({ trip, isLate, ring }: TravelTimeBlockProps) {
       <time className="py-1 font-medium text-[1.625rem] leading-none tabular-nums tracking-tight @md:text-3xl">
         {formatClock(isLate ? trip.arrive_at : trip.leave_at)}
       </time>
-      <span className={mergeClasses("text-subtitle", colour)}>{note}</span>
+      {typeof minutes === "number" && (
+        <span className={mergeClasses("text-subtitle", colour)}>
+          {t(`proactivity.travel.${note}`, { minutes: formatNumber(minutes) })}
+        </span>
+      )}
     </p>
   );
 }
@@ -136,7 +137,6 @@ const lineToStopsClass =
 /** From here to there: side by side, or one below the other where the card is narrow. */
 function TravelRoute({ trip, isLate }: TripProps) {
   const { t } = useTranslation("feed");
-  const minutes = t("proactivity.travel.minutes", { minutes: formatNumber(trip.minutes) });
   const Mode = travelModeIcons[trip.mode];
   return (
     // biome-ignore lint/a11y/useSemanticElements: it groups no fields
@@ -154,7 +154,7 @@ function TravelRoute({ trip, isLate }: TripProps) {
       >
         <span className="sr-only">{t(`proactivity.travel.mode.${trip.mode}`)}</span>
         {trip.legs.length === 0 && <Mode aria-hidden className="size-3.5 shrink-0" strokeWidth={1.75} />}
-        <span className="shrink-0 tabular-nums">{minutes}</span>
+        <span className="shrink-0 tabular-nums">{minutesText(trip.minutes, t)}</span>
         {trip.legs.length > 0 && <TravelLegs legs={trip.legs} />}
       </div>
       <TravelStop
@@ -204,7 +204,9 @@ function TravelLegs({ legs }: Pick<TripPlan, "legs">) {
               <Icon aria-hidden className="size-3.5 shrink-0" strokeWidth={1.75} />
               <span className="sr-only">{label}</span>
               <span aria-hidden>
-                {[legName(leg, t), formatNumber(leg.minutes)].filter(Boolean).join(" ")}
+                {[legName(leg, t), leg.minutes !== undefined && formatNumber(leg.minutes)]
+                  .filter(Boolean)
+                  .join(" ")}
               </span>
             </li>
           </Fragment>

@@ -24,12 +24,15 @@ export function legName({ mode, line }: TripLeg, t: FeedTexts): string {
   return t(`proactivity.travel.leg.${mode}`);
 }
 
+/** How long it takes; empty where that isn't known. */
+export const minutesText = (minutes: number | undefined, t: FeedTexts): string =>
+  minutes === undefined ? "" : t("proactivity.travel.minutes", { minutes: formatNumber(minutes) });
+
 /** A part of the way in full, such as "Metro Red Line · 12 min · Jafiliya → Al Quoz". */
 export function legLabel(leg: TripLeg, t: FeedTexts): string {
   const mode = t(`proactivity.travel.leg.${leg.mode}`);
   const name = legName(leg, t);
   const stops = formatWay([leg.origin, leg.destination].filter(Boolean));
   const ride = name === "" || name === mode ? mode : `${mode} ${name}`;
-  const minutes = t("proactivity.travel.minutes", { minutes: formatNumber(leg.minutes) });
-  return [ride, minutes, stops].filter(Boolean).join(" · ");
+  return [ride, minutesText(leg.minutes, t), stops].filter(Boolean).join(" · ");
 }

@@ -4,7 +4,7 @@ import { TravelMode } from "~/client/api/value-sets";
 import { backToBackKind, leaveByKind, type Proposal } from "../proposals-api";
 
 const text = z.string().catch("");
-const count = z.number().nonnegative().catch(0);
+const count = z.number().nonnegative().optional().catch(undefined);
 
 const legModes = ["walk", "bus", "tram", "metro", "monorail", "ferry", "other"] as const;
 export type LegMode = (typeof legModes)[number];
@@ -50,7 +50,7 @@ export const readTrip = ({ kind, evidence }: Proposal): TripPlan | undefined =>
 
 /** What the way costs: gates on the road, or the middle of what a taxi may ask. */
 export function tripCost({ mode, salik_gates: gates, fare_low: low, fare_high: high }: TripPlan) {
-  if (mode === "car" && gates > 0) return { kind: "salik", gates } as const;
+  if (mode === "car" && gates) return { kind: "salik", gates } as const;
   if (mode === "taxi" && low !== undefined && high !== undefined) {
     return { kind: "fare", aed: (low + high) / 2 } as const;
   }
