@@ -2,6 +2,7 @@ import { FileText, Handshake, Mail } from "lucide-react";
 import { formatShortDate, formatTime, formatWeekdayTime, isolated } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useMinute } from "~/client/shared/use-minute";
+import { ForeignText } from "~/client/ui/foreign-text";
 import { TelegramLogo, WhatsAppLogo } from "~/client/ui/provider-logos";
 import { FactLine } from "../card-frame";
 import { useCardLinks } from "../use-card-links";
@@ -21,15 +22,37 @@ export function PrepExchangeLine({ exchange }: { exchange: PrepExchange }) {
       onOpen={linkOf(exchange.url)}
     >
       <bdi className="sr-only">{t(`proactivity.prep.channel.${exchange.channel}`)} </bdi>
-      {exchangeText(exchange, t)}
+      <ExchangeText {...exchange} />
     </FactLine>
   );
 }
 
-function exchangeText({ summary, snippet, subject, out }: PrepExchange, t: Translate<"feed">): string {
-  if (summary.trim()) return summary.trim();
-  const text = snippet.trim() || subject.trim();
-  return text && t(out ? "proactivity.prep.youWrote" : "proactivity.prep.quoted", { text });
+function ExchangeText({ summary, snippet, subject, out }: PrepExchange) {
+  const { t } = useTranslation("feed");
+  const words = snippet.trim() || subject.trim();
+  if (summary.trim() || !words) return summary.trim();
+  const key = out ? "proactivity.prep.youWrote" : "proactivity.prep.quoted";
+  return <TheirWords words={words} line={(text) => t(key, { text })} />;
+}
+
+interface TheirWordsProps {
+  words: string;
+  /** What we say around them. */
+  line: (words: string) => string;
+}
+
+/** Somebody's words in a line of ours. They run in their own direction, and are cut at their own end. */
+function TheirWords({ words, line }: TheirWordsProps) {
+  const [before, after] = line("\n").split("\n");
+  return (
+    <span className="flex">
+      <span className="shrink-0 whitespace-pre">{before}</span>
+      <ForeignText>
+        {words}
+        {after}
+      </ForeignText>
+    </span>
+  );
 }
 
 function exchangeTime(at: string, now: number, t: Translate<"feed">): string {
@@ -64,9 +87,14 @@ export function PrepPromises({ promises, name }: PrepPromisesProps) {
               .join(" · ")}
             onOpen={linkOf(promise.url)}
           >
-            {promise.by === "me"
-              ? t("proactivity.prep.promise.mine", { text: isolated(promise.text) })
-              : t("proactivity.prep.promise.theirs", { name: isolated(name), text: isolated(promise.text) })}
+            <TheirWords
+              words={promise.text}
+              line={(text) =>
+                promise.by === "me"
+                  ? t("proactivity.prep.promise.mine", { text })
+                  : t("proactivity.prep.promise.theirs", { name: isolated(name), text })
+              }
+            />
           </FactLine>
         </li>
       ))}
