@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { type ComponentProps, memo, type ReactNode } from "react";
 import {
   CardAbout,
   CardActions,
@@ -43,32 +43,65 @@ export const BoardTaskCard = memo(function BoardTaskCard({
   isAmongTasks = false,
 }: BoardTaskCardProps) {
   const { t } = useTranslation("feed");
-  const { ownerActions, openInChat } = useTaskCapabilities();
+  const { ownerActions } = useTaskCapabilities();
+  const isAsk = isAskTask(task);
+  const asked = isAsk && t("askCard.eyebrow", { time: formatAskTime(task.created_at) });
+  if (asked && isAmongTasks) {
+    return (
+      <TaskCard task={task} compact={compact} kind={asked}>
+        <AskActions task={task} />
+      </TaskCard>
+    );
+  }
   const status = taskStatus(task);
   const ring = taskRingState(task);
-  const isAsk = isAskTask(task);
   const watchId = ownerActions ? task.watch?.id : undefined;
   const isDeciding = ownerActions && status === "awaiting";
-  const summary = compact ? "" : task.summary?.trim();
+  const due = isAmongTasks && isDeciding ? null : task.due_date;
   const facts = [
-    isAsk && t("askCard.eyebrow", { time: formatAskTime(task.created_at) }),
+    asked,
     watchId && t("watch.running"),
-    task.due_date && t("card.due", { date: formatTaskDue(task.due_date) }),
+    due && t("card.due", { date: formatTaskDue(due) }),
     ...(compact || isAsk ? [] : taskDisplayTags(task).slice(0, TASK_CARD_TAG_LIMIT)),
   ].filter(Boolean);
   return (
-    <CardBox label={task.title} weight={weights[status]}>
+    <TaskCard
+      task={task}
+      compact={compact}
+      ring={ring}
+      kind={t(isAmongTasks ? `status.${status}` : "r2b.task.kind")}
+      weight={weights[status]}
+      after={
+        isAmongTasks ? (
+          <TaskPriorityBadge priority={task.priority} />
+        ) : (
+          <TaskState status={status} progress={ring.progress} />
+        )
+      }
+      facts={facts.join(" · ")}
+    >
+      {isDeciding && <TaskApprovalControls task={task} />}
+      {watchId && <StopWatchButton watchId={watchId} lead={!isDeciding} />}
+      <AskActions task={task} />
+    </TaskCard>
+  );
+});
+
+interface TaskCardProps extends Omit<ComponentProps<typeof CardHead>, "controls"> {
+  task: Task;
+  compact: boolean;
+  facts?: string;
+  /** What can be done about it. */
+  children: ReactNode;
+}
+
+function TaskCard({ task, compact, weight = "quiet", facts, children, ...head }: TaskCardProps) {
+  const summary = compact ? "" : task.summary?.trim();
+  return (
+    <CardBox label={task.title} weight={weight}>
       <CardHead
-        ring={ring}
-        kind={t(isAmongTasks ? `status.${status}` : "r2b.task.kind")}
-        weight={weights[status]}
-        after={
-          isAmongTasks ? (
-            <TaskPriorityBadge priority={task.priority} />
-          ) : (
-            <TaskState status={status} progress={ring.progress} />
-          )
-        }
+        {...head}
+        weight={weight}
         controls={
           <span className="relative z-10">
             <TaskDeleteButton task={task} />
@@ -79,20 +112,23 @@ export const BoardTaskCard = memo(function BoardTaskCard({
         <TaskLink taskId={task.id}>{task.title}</TaskLink>
       </CardTitle>
       {summary && <CardText className="line-clamp-3">{summary}</CardText>}
-      {facts.length > 0 && <CardAbout>{facts.join(" · ")}</CardAbout>}
+      {facts && <CardAbout>{facts}</CardAbout>}
       {task.by && (
         <CardAbout>
           <LastChangedBy kind="lastChanged" person={task.by} />
         </CardAbout>
       )}
       <CardActions className="pointer-events-none relative z-10 *:pointer-events-auto">
-        {isDeciding && <TaskApprovalControls task={task} />}
-        {watchId && <StopWatchButton watchId={watchId} lead={!isDeciding} />}
-        {openInChat && isAnsweredAsk(task) && <OpenAskInChatButton taskId={task.id} />}
+        {children}
       </CardActions>
     </CardBox>
   );
-});
+}
+
+function AskActions({ task }: { task: Task }) {
+  const { openInChat } = useTaskCapabilities();
+  return openInChat && isAnsweredAsk(task) ? <OpenAskInChatButton taskId={task.id} /> : null;
+}
 
 /** How far a task is, or that something went wrong with it. */
 function TaskState({ status, progress }: { status: TaskStatus; progress: number | undefined }) {
