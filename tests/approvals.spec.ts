@@ -191,7 +191,7 @@ test("a mail that was sent from its card isn't asked about any longer, nor sent 
   await feed.goto("/feed?q=oak");
   const card = feed.getByRole("article", { name: "Samir Aziz holds the oak until noon" });
   await card.getByRole("button", { name: "Send", exact: true }).click();
-  await expect(card).toContainText("Reply sent");
+  await expect(card).toHaveCount(0);
   await expect(messages(page)).toContainText("Samir has your yes");
   await expect(request(page)).toHaveCount(0);
   expect(service.controls.mails(cast.samir.email)).toHaveLength(1);

@@ -3,10 +3,13 @@ import { cast } from "~/service/sample/cast";
 import { enterAsMaya, test } from "./journey";
 
 /** The feed holds only what is near the window, so a card is searched for. */
-async function findCard(page: Page, title: string) {
-  await page.goto(`/feed?q=${encodeURIComponent(title)}`);
+async function findCard(page: Page, title: string, filter = "") {
+  await page.goto(`/feed?${filter}q=${encodeURIComponent(title)}`);
   return page.getByRole("article", { name: title });
 }
+
+/** What came of a card. */
+const findOutcome = (page: Page, title: string) => findCard(page, title, "done=true&");
 
 test("a reply whose answer got lost isn't sent twice", async ({ page, service }) => {
   const { samir } = cast;
@@ -36,10 +39,23 @@ test("a reply whose answer got lost isn't sent twice", async ({ page, service })
   await expect.poll(() => failures).toBeGreaterThanOrEqual(4);
   isCut = false;
   await send.click({ force: true });
-  await expect(oak).toContainText("Reply sent");
-  await expect(send).toHaveCount(0);
+  await expect(oak).toHaveCount(0);
+  await expect(await findOutcome(page, "Samir Aziz holds the oak until noon")).toContainText("Reply sent");
   expect(service.controls.mails(samir.email)).toHaveLength(1);
   expect(service.controls.requests().filter(({ path }) => path.endsWith("/accept"))).toHaveLength(1);
+});
+
+test("what was done all the same isn't called a failure", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  const oak = await findCard(page, "Samir Aziz holds the oak until noon");
+  await page.route("**/accept", async (route) => {
+    await route.fetch();
+    await route.abort("connectionfailed");
+  });
+  await oak.getByRole("button", { name: "Send" }).click();
+  await expect(oak).toHaveCount(0);
+  expect(service.controls.mails(cast.samir.email)).toHaveLength(1);
+  await expect(page.getByText("Could not reach the server.")).toHaveCount(0);
 });
 
 test("a held reply gets the file that it missed and goes out", async ({ page, service }) => {
@@ -61,7 +77,7 @@ test("a held reply gets the file that it missed and goes out", async ({ page, se
   await expect(finding).toHaveCount(0);
   await expect(plan).toContainText("Lighting plan.pdf");
   await send.click();
-  await expect(plan).toContainText("Reply sent");
+  await expect(plan).toHaveCount(0);
   expect(service.controls.mails(omar.email)).toMatchObject([{ files: ["Lighting plan.pdf"] }]);
 });
 
@@ -70,9 +86,12 @@ test("a card is put off, turned down with a note, done and taken back", async ({
   const parking = await findCard(page, "The studio's parking ended on 10 October");
   await parking.getByRole("button", { name: "Not mine" }).click();
   await expect(page.getByText("Removed", { exact: true })).toBeVisible();
+  await expect(parking).toHaveCount(0);
+  await findOutcome(page, "The studio's parking ended on 10 October");
   await parking.getByRole("button", { name: "Undo" }).click();
   await expect(page.getByText("Undone")).toBeVisible();
 
+  await findCard(page, "The studio's parking ended on 10 October");
   await parking.getByRole("button", { name: "Later" }).click();
   await page.getByRole("menuitem", { name: "In an hour" }).click();
   await expect(page.getByText("I'll bring it back later")).toBeVisible();
@@ -108,7 +127,7 @@ test("a changed reply stays as it was typed, and goes out once", async ({ page, 
   await expect(text).toHaveValue("The 12th holds.");
   await expect(oak).toContainText(samir.email);
   await oak.getByRole("button", { name: "Send" }).dblclick();
-  await expect(oak).toContainText("Reply sent");
+  await expect(oak).toHaveCount(0);
   expect(service.controls.mails(samir.email)).toMatchObject([{ text: "The 12th holds." }]);
   await expect(page.getByText("This was already handled.")).toHaveCount(0);
 });
@@ -133,7 +152,7 @@ test("meetings on a holiday change as approved, and one that failed is tried aga
       .find(({ title }) => title.endsWith("photographs"));
   expect(photographs()?.start).toContain("2026-12-02T");
   await clash.getByRole("button", { name: "Try the move again" }).click();
-  await expect(clash).toContainText("Clash sorted");
+  await expect(clash).toHaveCount(0);
   expect(photographs()).toMatchObject({
     start: "2026-12-04T14:00:00+04:00",
     end: "2026-12-04T15:30:00+04:00",
@@ -157,4 +176,20 @@ test("a card that comes while one is asked about all others isn't cleared", asyn
   await page.getByRole("button", { name: "Clear all" }).click();
   await expect(page.getByText(/^Cleared \d+ cards$/)).toBeVisible();
   await expect(parking).toBeVisible();
+});
+
+test("a card whose decision is on its way isn't cleared with the others", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.goto("/chat?proactivity=true");
+  const cleared = page.waitForResponse("**/v1/proposals/clear");
+  await page.route("**/accept", async (route) => {
+    await cleared;
+    await route.continue();
+  });
+  const oak = page.getByRole("article", { name: "Samir Aziz holds the oak until noon" });
+  await oak.getByRole("button", { name: "Send" }).click();
+  await page.getByRole("button", { name: "Clear all" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Clear all" }).click();
+  await expect(oak).toContainText("Reply sent");
+  expect(service.controls.mails(cast.samir.email)).toHaveLength(1);
 });

@@ -93,6 +93,40 @@ test("the way back from a task leads to its place in a long list, also when it w
   await expect(task).toBeHidden();
 });
 
+/** Which buttons of the second card can be pressed at the moment when another one goes. */
+const pressableWhenGone = (card: Element | null) =>
+  new Promise<(string | null)[]>((resolve) => {
+    new MutationObserver((_, observer) => {
+      if (card?.isConnected) return;
+      observer.disconnect();
+      const buttons =
+        document.querySelectorAll("main [data-card]")[1]?.querySelectorAll("footer button") ?? [];
+      const isOnTop = (button: Element) => {
+        const { x, y, width, height } = button.getBoundingClientRect();
+        return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      };
+      resolve([...buttons].filter(isOnTop).map(({ textContent }) => textContent));
+    }).observe(document, { childList: true, subtree: true });
+  });
+
+test("ten cards are decided in one place, and none by a press that was meant for another", async ({
+  page,
+  service,
+}) => {
+  await enterAsMaya(page, service);
+  await page.goto("/feed");
+  await expect(page.getByRole("link", { name: "Your month" })).toBeVisible();
+  const card = page.locator("main [data-card]").nth(1);
+  const place = await card.getByRole("button", { name: "Dismiss" }).boundingBox();
+  const [x, y] = [(place?.x ?? 0) + 10, (place?.y ?? 0) + 10];
+  for (let decided = 0; decided < 10; decided++) {
+    const pressable = page.evaluate(pressableWhenGone, await card.elementHandle());
+    await page.mouse.click(x, y);
+    await page.getByRole("menuitem", { name: "Already handled" }).click();
+    expect(await pressable).toEqual([]);
+  }
+});
+
 test("what can't be read is no empty feed, and what was read stays", async ({ page, context, service }) => {
   await enterAs(page, service, cast.omar);
   for (const path of ["tasks", "proposals"]) {

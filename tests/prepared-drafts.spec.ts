@@ -61,12 +61,14 @@ test("a member prepares, changes and withdraws, and the owner sends or turns dow
   const mail = card(owner, "The oak can come on Monday.");
   await expect(mail).toContainText("Frame.txt");
   await mail.getByRole("button", { name: "Send" }).click();
-  await expect(mail).toContainText(/sent by \W*Maya Haddad/);
+  await expect(mail).toHaveCount(0);
   expect(service.controls.mails(samir.email)).toMatchObject([{ files: ["Door.txt", "Frame.txt"] }]);
   await expect(waiting).not.toContainText("The oak");
   await card(owner, "all six").getByRole("button", { name: "Dismiss" }).click();
   await owner.getByRole("menuitem", { name: "Not relevant" }).click();
   await expect(waiting.getByRole("listitem")).toHaveCount(1);
+  await owner.goto("/feed?done=true&q=oak+can");
+  await expect(mail).toContainText(/sent by \W*Maya Haddad/);
 });
 
 test("who may no longer send prepares the same text", async ({ page, service }) => {

@@ -32,6 +32,20 @@ test("what is allowed on a card goes on in the chat, and what is turned down in 
   await expect(card(page, cast.huda.name)).toBeHidden({ timeout: 4000 });
 });
 
+test("what was allowed all the same isn't called a failure", async ({ page, service }) => {
+  service.controls.assistant.setPace(0);
+  await enterAsMaya(page, service);
+  await page.goto(waiting("Mail to"));
+  await page.route("**/approvals", async (route) => {
+    await route.fetch();
+    await route.abort("connectionfailed");
+  });
+  const mail = card(page, cast.samir.name);
+  await mail.getByRole("button", { name: /^Approve/ }).click();
+  await expect(mail).toBeHidden();
+  await expect(page.getByText("Could not send the decision")).toBeHidden();
+});
+
 test("a card that has not heard of the chat's decision says that it came too late", async ({
   page,
   service,

@@ -20,3 +20,20 @@ export function useMotionMode(): "full" | "reduced" | null {
   if (preference !== "system") return preference;
   return systemReduces ? "reduced" : null;
 }
+
+const moveMs = 200;
+
+/** Shows an element on its way to its place, from where it stood so many pixels below. */
+export function moveFrom(element: Element, below: number): void {
+  const { dataset } = document.documentElement;
+  if (dataset.motion === "reduced") return;
+  element.animate(
+    { translate: [`0 ${below}px`, "0 0"] },
+    {
+      duration: moveMs,
+      easing: getComputedStyle(element).getPropertyValue("--ease-standard"),
+      // One that is on its way already goes on from there.
+      composite: "add",
+    },
+  );
+}

@@ -1,6 +1,8 @@
 import { useMemo } from "react";
 import { z } from "zod";
+import { currentCircleScope } from "~/client/api/circle-header";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
+import { isUnanswered } from "~/client/api/errors";
 import { definePages } from "~/client/api/pages";
 import { apiPath } from "~/client/api/path";
 import { answerList } from "~/client/api/valid-items";
@@ -49,11 +51,12 @@ export async function readTasks(): Promise<Task[]> {
   return pages.flatMap(({ items }) => items).filter((task) => !isHiddenTask(task));
 }
 
-export const { useQuery: useTask } = defineQuery({
+const singleTask = defineQuery({
   path: (id: string) => apiPath`/v1/tasks/${id}`,
   answer: taskSchema,
   staleTime: TASK_STALE_MS,
 });
+export const { useQuery: useTask } = singleTask;
 
 const refreshesTasks = { refreshes: [tasksPath] };
 
@@ -106,6 +109,7 @@ export const { useMutation: useStopWatchRequest } = defineMutation({
 });
 
 interface TaskDecision {
+  taskId: string;
   approval: TaskApproval;
   isAllowed: boolean;
 }
@@ -119,10 +123,18 @@ const { fetch: sendTaskDecision } = defineMutation({
 });
 
 /** Decides the one call that a task waits for. The same decision counts once, however often and from where it comes. */
-export function decideTaskCall(decision: TaskDecision): Promise<unknown> {
+export async function decideTaskCall(decision: TaskDecision): Promise<void> {
   const { run_id, tool_call_id } = decision.approval;
   const key = `feed:${run_id}:${tool_call_id}:${decision.isAllowed ? "yes" : "no"}`;
-  return sendTaskDecision(decision, { headers: { "Idempotency-Key": key } });
+  const circle = currentCircleScope();
+  try {
+    await sendTaskDecision(decision, { circle, headers: { "Idempotency-Key": key } });
+  } catch (error) {
+    // It may have arrived, and only its answer was lost.
+    const task =
+      isUnanswered(error) && (await singleTask.fetch(decision.taskId, { circle }).catch(() => null));
+    if (!task || task.approval?.tool_call_id === tool_call_id) throw error;
+  }
 }
 
 /** What the user may do with tasks in the space that the page is in. */

@@ -1,7 +1,6 @@
-import { type ReactNode, useRef, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { mergeClasses } from "~/client/ui/classes";
 import { VirtualList } from "~/client/ui/virtual-list";
-import { useSteadyCards } from "./card/use-steady-cards";
 
 /** From here on, only what is near the window is on the page. */
 const VIRTUALIZE_OVER = 30;
@@ -19,7 +18,7 @@ interface CardListProps<Item> {
   className?: string;
 }
 
-/** Cards that come and go without moving the one that the user has a hand on. */
+/** A list of cards, however many. */
 export function CardList<Item>({
   label,
   items,
@@ -29,11 +28,9 @@ export function CardList<Item>({
   isFirst = false,
   className,
 }: CardListProps<Item>) {
-  const ref = useRef<HTMLDivElement>(null);
   // A list that has been long once stays as it is: cards would lose the focus when it changes its kind.
   const [isLong, setLong] = useState(items.length > VIRTUALIZE_OVER);
   if (!isLong && items.length > VIRTUALIZE_OVER) setLong(true);
-  useSteadyCards(ref, { scrolls: !isLong });
 
   const firstKey = isFirst && items[0] ? itemKey(items[0]) : undefined;
   const card = (item: Item) => (
@@ -42,7 +39,7 @@ export function CardList<Item>({
     </div>
   );
   return (
-    <div ref={ref} className={mergeClasses("[overflow-anchor:none]", className)}>
+    <div className={mergeClasses("[overflow-anchor:none]", className)}>
       {isLong ? (
         <VirtualList
           aria-label={label}

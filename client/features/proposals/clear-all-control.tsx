@@ -5,7 +5,7 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import { Button } from "~/client/ui/button";
-import { untilListsAreRead } from "./outcome/use-proposal-actions";
+import { isProposalBusy, untilListsAreRead } from "./outcome/use-proposal-actions";
 import { clearableProposalIds, type Proposal, useClearProposals } from "./proposals-api";
 
 const ConfirmDialog = lazyLayer([], async () => (await import("~/client/ui/confirm-dialog")).ConfirmDialog);
@@ -21,6 +21,12 @@ export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
   const ids = clearableProposalIds(waiting);
   if (!isOwner || (ids.length === 0 && !asked)) return null;
 
+  function ask() {
+    // One whose decision is on its way isn't cleared.
+    const free = ids.filter((id) => !isProposalBusy(id));
+    if (free.length > 0) setAsked({ ids: free, kept: waiting.length - ids.length });
+  }
+
   function confirm() {
     if (!asked) return;
     setAsked(null);
@@ -35,13 +41,7 @@ export function ClearAllControl({ waiting }: { waiting: readonly Proposal[] }) {
 
   return (
     <>
-      <Button
-        variant="ghost"
-        size="sm"
-        className="text-muted"
-        busy={clearing.isPending}
-        onClick={() => setAsked({ ids, kept: waiting.length - ids.length })}
-      >
+      <Button variant="ghost" size="sm" className="text-muted" busy={clearing.isPending} onClick={ask}>
         <ListX aria-hidden />
         {t("proactivity.proposals.clearAll.button")}
       </Button>

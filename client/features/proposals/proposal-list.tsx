@@ -1,13 +1,13 @@
-import { type ReactNode, useRef } from "react";
+import type { ReactNode } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useSurface } from "~/client/shared/surface";
 import { mergeClasses } from "~/client/ui/classes";
 import { LoadError } from "~/client/ui/load-error";
-import { useSteadyCards } from "./card/use-steady-cards";
 import { ClearAllControl } from "./clear-all-control";
 import { ProposalCard } from "./proposal-card";
 import { ProposalDoneCard } from "./proposal-done-card";
 import { type Proposal, splitProposals, useRecentProposals } from "./proposals-api";
+import { SteadyCards } from "./steady-cards";
 
 interface ProposalListProps {
   loading?: ReactNode;
@@ -28,17 +28,20 @@ export function ProposalList({ loading, empty }: ProposalListProps) {
     );
   }
   if (!data) return loading;
-  return data.length > 0 ? <Proposals list={data} /> : empty;
+  if (data.length === 0) return empty;
+  return (
+    <SteadyCards>
+      <Proposals list={data} />
+    </SteadyCards>
+  );
 }
 
 function Proposals({ list }: { list: readonly Proposal[] }) {
   const { t } = useTranslation("feed");
   const { proposalSectionLabel } = useSurface();
   const { waiting, done } = splitProposals(list);
-  const listRef = useRef<HTMLElement>(null);
-  useSteadyCards(listRef);
   return (
-    <section ref={listRef} aria-label={t("proactivity.proposals.title")} className="[overflow-anchor:none]">
+    <section aria-label={t("proactivity.proposals.title")} className="[overflow-anchor:none]">
       {proposalSectionLabel ? (
         <header className="flex min-h-8.5 items-center justify-between pb-2 ps-4">
           <h2 className="font-medium text-muted text-subtitle">{t("proactivity.proposals.title")}</h2>

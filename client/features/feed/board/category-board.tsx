@@ -4,10 +4,9 @@ import { estimateCardHeight } from "~/client/features/proposals/card-height";
 import { RichText } from "~/client/i18n/rich-text";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { mergeClasses } from "~/client/ui/classes";
-import { deriveFeedShow, useFeedSearch } from "../feed-search";
 import { BoardColumn, boardClass } from "./board-column";
 import { FeedItemView } from "./feed-item-view";
-import { type FeedCategory, type FeedItem, feedCategories, feedCategory, feedStage } from "./feed-items";
+import { type FeedCategory, type FeedItem, feedCategories, feedCategory } from "./feed-items";
 
 const looks: Record<FeedCategory, { icon: LucideIcon; tile: string }> = {
   payments: { icon: CreditCard, tile: "bg-cat-payments/13 text-cat-payments" },
@@ -51,9 +50,6 @@ function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColu
   const { t } = useTranslation("feed");
   const { icon: Icon, tile } = looks[category];
   const name = t(`r2b.category.${category}`);
-  const countsDone = deriveFeedShow(useFeedSearch()) === "done";
-  // What was just decided stays in its place, and counts no longer.
-  const count = countsDone ? items.length : items.filter((item) => feedStage(item) !== "done").length;
   return (
     <BoardColumn
       name={name}
@@ -65,7 +61,7 @@ function CategoryColumn({ category, items, isFirst, compactCards }: CategoryColu
           <span className="truncate text-muted text-subtitle">
             <RichText
               text={`feed:r2b.column.${category}`}
-              values={{ count }}
+              values={{ count: items.length }}
               components={{ num: <b className="font-semibold text-base text-foreground tabular-nums" /> }}
             />
           </span>

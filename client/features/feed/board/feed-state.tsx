@@ -1,10 +1,12 @@
 import { SearchX } from "lucide-react";
 import type { ReactNode } from "react";
+import { SteadyCards } from "~/client/features/proposals/steady-cards";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { Button } from "~/client/ui/button";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { LoadError } from "~/client/ui/load-error";
+import { useFeedSearch } from "../feed-search";
 import { CoverageFooter } from "../toolbar/coverage-footer";
 import { FeedPlaceholder } from "./feed-placeholder";
 import type { useTaskFeed } from "./use-feed";
@@ -20,6 +22,7 @@ interface FeedStateProps {
 /** The list with the way to the rest of it, or what there is to say instead. */
 export function FeedState({ feed, view, onClearFilters, children }: FeedStateProps) {
   const { t } = useTranslation("feed");
+  const search = useFeedSearch();
   const { state, coverage } = feed;
   if (state === "pending") return <FeedPlaceholder view={view} />;
   if (state === "error") {
@@ -41,7 +44,7 @@ export function FeedState({ feed, view, onClearFilters, children }: FeedStatePro
       {state === "noMatches" ? (
         <FeedNoMatches isPartial={coverage.isPartial} onClearFilters={onClearFilters} />
       ) : (
-        children
+        <SteadyCards listed={search}>{children}</SteadyCards>
       )}
       <CoverageFooter coverage={coverage} />
     </>

@@ -8,7 +8,6 @@ import { usePromiseList } from "../promises/promises-api";
 import { tasksPath, useTaskList } from "../tasks-api";
 import type { FeedCounts } from "../toolbar/feed-toolbar";
 import { useTaskCoverage } from "../toolbar/use-task-coverage";
-import { useDecidedInPlace } from "./decided-in-place";
 import { type FeedItem, type FeedStage, feedStage, filterFeedItems, mergeFeedItems } from "./feed-items";
 
 /**
@@ -26,11 +25,10 @@ export function useFeed(search: FeedSearch) {
   const cards = hasCards ? proposals.data : undefined;
   const all = useMemo(() => mergeFeedItems(cards ?? [], tasks.items), [cards, tasks.items]);
   const show = deriveFeedShow(search);
-  const filtered = useMemo(
+  const items = useMemo(
     () => (style === "legacy" ? filterTasks(all, search) : filterFeedItems(all, show, search)),
     [style, all, show, search],
   );
-  const items = useDecidedInPlace(filtered, all, JSON.stringify([style, search]));
   const listedTasks = useMemo(() => tasksAmong(items), [items]);
   const isFiltered = countActiveFilters(search) > 0;
   const coverage = useTaskCoverage(tasks, isFiltered);

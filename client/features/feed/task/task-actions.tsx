@@ -29,7 +29,7 @@ import type { Task, TaskApproval } from "./task";
 export function TaskApprovalControls({ task }: { task: Task }) {
   const { t } = useTranslation("feed");
   const chat = useParkedChat(task.run_id);
-  if (task.approval) return <TaskDecision title={task.title} approval={task.approval} />;
+  if (task.approval) return <TaskDecision task={task} approval={task.approval} />;
   if (!chat) return null;
   return (
     <SurfaceLink
@@ -43,15 +43,15 @@ export function TaskApprovalControls({ task }: { task: Task }) {
 }
 
 interface TaskDecisionProps {
-  title: string;
+  task: Task;
   approval: TaskApproval;
 }
 
-function TaskDecision({ title, approval }: TaskDecisionProps) {
+function TaskDecision({ task: { id: taskId, title }, approval }: TaskDecisionProps) {
   const { t } = useTranslation("feed");
   const isReadable = useReadable(approval, { atFirst: true });
   const { mutate, isPending, variables } = useMutation({
-    mutationFn: (isAllowed: boolean) => decideTaskCall({ approval, isAllowed }),
+    mutationFn: (isAllowed: boolean) => decideTaskCall({ taskId, approval, isAllowed }),
     networkMode: "always",
     onError: (error) =>
       isApiError(error) && error.code === "approval_stale"

@@ -1,6 +1,7 @@
 import { type MutationFilters, useIsMutating } from "@tanstack/react-query";
+import { isUnanswered } from "~/client/api/errors";
 import { showNotice } from "~/client/api/notices";
-import { queryClient } from "~/client/base/query-cache";
+import { queryClient, whenRead } from "~/client/base/query-cache";
 import { isTextKey } from "~/client/i18n/i18n";
 import type { PreSendFinding } from "~/client/shared/pre-send/finding-schema";
 import { readDrafts } from "../draft/drafts";
@@ -9,6 +10,8 @@ import {
   DISMISS_REASON_OTHER,
   type DismissReason,
   type Proposal,
+  proposalsPath,
+  proposalsQueryOptions,
   type SnoozeData,
   type SnoozePreset,
   useAcceptProposal,
@@ -25,11 +28,29 @@ interface Findings {
   onHeld: (findings: readonly PreSendFinding[]) => void;
 }
 
+const cardOf = (variables: unknown): unknown => Object(variables).proposalId;
+
+const isWaiting = (variables: unknown): boolean | undefined =>
+  queryClient
+    .getQueryData(proposalsQueryOptions({ state: "recent" }).queryKey)
+    ?.some(({ id, completed }) => id === cardOf(variables) && !completed);
+
 /** For every change of a card, which is busy until the user can see what became of it. */
-export const untilListsAreRead = { onError: showProposalFailure, onSettled: whenProposalsAreRead };
+export const untilListsAreRead = {
+  onMutate: isWaiting,
+  async onError(error: Error, variables: unknown, wasWaiting: unknown) {
+    if (isUnanswered(error)) {
+      await whenRead(proposalsPath);
+      // Only the answer was lost: the card has gone where it should.
+      if (isWaiting(variables) === !wasWaiting) return;
+    }
+    await showProposalFailure(error);
+  },
+  onSettled: whenProposalsAreRead,
+};
 
 const changesOf = (proposalId: string): MutationFilters => ({
-  predicate: ({ state }) => Object(state.variables).proposalId === proposalId,
+  predicate: ({ state }) => cardOf(state.variables) === proposalId,
 });
 
 /** Whether a change of a card is on its way, wherever on screen it began. */

@@ -8,6 +8,8 @@ interface ProposalActionRowProps {
   /** The places of those that are offered, the first one leading. */
   runnable: readonly number[];
   busy: boolean;
+  /** A form on the card has the leading button. */
+  isBelowForm?: boolean;
   /** The place of a reply that has no text left. */
   unsendable?: number | undefined;
   onRun: (index: number) => void;
@@ -20,6 +22,7 @@ export function ProposalActionRow({
   actions,
   runnable,
   busy,
+  isBelowForm = false,
   unsendable,
   onRun,
   onEdit,
@@ -31,7 +34,7 @@ export function ProposalActionRow({
       {runnable.map((index, place) => (
         <CardButton
           key={index}
-          lead={place === 0}
+          lead={place === 0 && !isBelowForm}
           aria-disabled={busy || index === unsendable}
           onClick={() => onRun(index)}
         >

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
 import { PreSendFindings } from "~/client/shared/pre-send/pre-send-findings";
@@ -25,7 +26,6 @@ import { useProposalCard } from "./use-proposal-card";
 
 /** A date that somebody picked for a renewed document. */
 const useNewExpiry = keepTyped<string>();
-const useIsPicking = keepTyped<true>();
 
 /** The card of every kind that has none of its own. */
 export function ProposalCardItem({ proposal }: { proposal: Proposal }) {
@@ -43,7 +43,8 @@ export function ProposalCardItem({ proposal }: { proposal: Proposal }) {
 
   const renewal = readRenewal(proposal);
   const renewalIndex = runnable.find((index) => actions[index]?.kind === "renewal_renewed") ?? -1;
-  const [isPicking, setPicking] = useIsPicking(id);
+  const [isPicking, setPicking] = useState(false);
+  const asksForDate = isPicking && renewalIndex >= 0;
   const [newExpiry = nextYearExpiry(renewal?.expiresOn), setNewExpiry] = useNewExpiry(id);
 
   return (
@@ -98,28 +99,28 @@ export function ProposalCardItem({ proposal }: { proposal: Proposal }) {
         <PreSendFindings findings={card.findings} busy={card.actionsBusy} onFix={card.fixFinding} />
       </div>
       <RenewalChecklist entries={renewal?.checklist ?? []} />
-      {isPicking && renewalIndex >= 0 ? (
+      {asksForDate && (
         <RenewalDateForm
           value={newExpiry}
           busy={card.actionsBusy}
           onChange={setNewExpiry}
           onSave={() => card.accept(renewalIndex, { at: newExpiry })}
-          onCancel={() => setPicking(undefined)}
+          onCancel={() => setPicking(false)}
         />
-      ) : (
-        !draft.form && (
-          <ProposalActionRow
-            actions={actions}
-            runnable={runnable}
-            busy={card.actionsBusy}
-            unsendable={card.emptiedReply}
-            onRun={(index) => (index === renewalIndex ? setPicking(true) : card.run(index))}
-            onEdit={draft.startEditing}
-            onAcknowledge={
-              isQuiet(insight) && rights.decide ? () => card.decisions.dismiss(id, "already_done") : undefined
-            }
-          />
-        )
+      )}
+      {!draft.form && (
+        <ProposalActionRow
+          actions={actions}
+          runnable={runnable}
+          busy={card.actionsBusy}
+          isBelowForm={asksForDate}
+          unsendable={card.emptiedReply}
+          onRun={(index) => (index === renewalIndex ? setPicking(true) : card.run(index))}
+          onEdit={draft.startEditing}
+          onAcknowledge={
+            isQuiet(insight) && rights.decide ? () => card.decisions.dismiss(id, "already_done") : undefined
+          }
+        />
       )}
     </CardBox>
   );
