@@ -50,11 +50,11 @@ test("a report is kept through everything until it has been sent", async ({ page
 
   await context.setOffline(true);
   await button(page, "Send").click();
-  await expect(page.getByText("Could not reach the server. Please check your connection.")).toBeVisible();
+  await expect(page.getByText("the report may or may not have arrived")).toBeVisible();
   await context.setOffline(false);
-  service.controls.fail({ path: reportPath, how: { kind: "refuse", status: 503 } });
+  service.controls.fail({ path: reportPath, how: { kind: "refuse", status: 429 } });
   await button(page, "Send").click();
-  await expect(page.getByText("Service unavailable.")).toBeVisible();
+  await expect(page.getByText("Too many requests.")).toBeVisible();
   await expectKept();
 
   await button(page, "Send").click();

@@ -9,6 +9,7 @@ import {
   useQuery as useCachedQuery,
 } from "@tanstack/react-query";
 import { refreshQueries } from "~/client/base/query-cache";
+import { addOnce, type Twins } from "./add-once";
 import type { RecordChange } from "./cached-records";
 import { currentCircleScope, noteSpace } from "./circle-header";
 import { type Address, addressText, callEndpoint, type Declaration, inputKey } from "./endpoint-call";
@@ -128,6 +129,11 @@ interface MutationDeclaration<Input, Answer> extends Declaration<Answer> {
    * one after another when they have the same path, as do those with a `wholeBody`.
    */
   shows?: (input: Input) => RecordChange | readonly RecordChange[];
+  /**
+   * For what would stand there twice when the user presses again after a lost answer: finds everything that looks like
+   * what is added.
+   */
+  twins?: (input: Input, options: ScopedRequestOptions) => Promise<Twins<Answer>>;
   /** What the answer says of cached records, such as their new state. */
   keeps?: (answer: Answer, input: Input) => RecordChange;
   /**
@@ -163,6 +169,7 @@ export function defineMutation<Input = void, Answer = unknown>({
   body,
   wholeBody,
   shows,
+  twins,
   keeps,
   refreshes = [],
   ...declaration
@@ -183,8 +190,13 @@ export function defineMutation<Input = void, Answer = unknown>({
         body: request,
       });
     };
+    const findTwins = twins && (() => twins(input, { circle }));
+    const sendOnce = () =>
+      findTwins
+        ? addOnce({ name: JSON.stringify([circle, path(input), input]), add: send, findTwins })
+        : send();
     const sendInTurn = () =>
-      shows || wholeBody ? inTurn(path(input), send, { leavesWithPage: true }) : send();
+      shows || wholeBody ? inTurn(path(input), sendOnce, { leavesWithPage: true }) : sendOnce();
     try {
       const answer = await (shows
         ? showWhileSaving([shows(input)].flat(), isInPlace, sendInTurn)

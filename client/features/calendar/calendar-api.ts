@@ -4,8 +4,8 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import type { ScopedRequestOptions } from "~/client/api/request-options";
 import { answerList, listOf } from "~/client/api/valid-items";
-import type { EventTimes } from "~/client/shared/event-times";
-import { addDays, toLocalIsoWithOffset } from "~/client/shared/times";
+import { type EventTimes, eventSpan } from "~/client/shared/event-times";
+import { addDays, startOfDay, toLocalIsoWithOffset } from "~/client/shared/times";
 
 /** Every answer about events lies here or below. */
 export const eventsPath = "/v1/calendar/events";
@@ -82,11 +82,7 @@ const windowParameters = ({ from, to }: CalendarWindow) => ({
   to: toLocalIsoWithOffset(to),
 });
 
-export const {
-  fetch: findEvents,
-  useQuery: useCalendarEvents,
-  queryOptions: calendarEventsOptions,
-} = defineQuery({
+const events = defineQuery({
   path: (window: CalendarWindow) => [eventsPath, windowParameters(window)] as const,
   answer: z.object({
     items: answerList(eventSchema),
@@ -94,6 +90,7 @@ export const {
   }),
   staleTime: CALENDAR_STALE_MS,
 });
+export const { useQuery: useCalendarEvents, queryOptions: calendarEventsOptions } = events;
 
 const changesEvents = { answer: z.unknown(), refreshes: [eventsPath] };
 
@@ -110,6 +107,18 @@ export const { fetch: createEvent } = defineMutation({
     ...event,
     location: location || null,
   }),
+  async twins({ provider, title, ...times }, options) {
+    const day = startOfDay(eventSpan(times)?.start ?? new Date());
+    const { items } = await events.fetch({ from: day, to: addDays(day, 1) }, options);
+    return items
+      .filter(
+        (event) =>
+          event.provider === provider &&
+          event.title === title &&
+          Date.parse(event.start) === Date.parse(times.start),
+      )
+      .map((event) => [event.id, event]);
+  },
   ...changesEvents,
 });
 
@@ -171,7 +180,7 @@ async function readEvent(
 ): Promise<CalendarEvent> {
   if (provider === "orvik") return orvikEvent.fetch(id, options);
   const window = { from: addDays(new Date(start), -reachDays), to: addDays(new Date(end), reachDays) };
-  return recordWith({ provider, id }, (await findEvents(window, options)).items);
+  return recordWith({ provider, id }, (await events.fetch(window, options)).items);
 }
 
 export const { useMutation: useDeleteEvent } = defineMutation({

@@ -118,6 +118,10 @@ export const { useMutation: useCreateInvite } = defineMutation({
     email: email.trim(),
     ...accessBody(access),
   }),
+  twins: async ({ email }, options) =>
+    (await ownCircle.fetch(options)).invites
+      .filter((invite) => invite.email === email.trim().toLowerCase())
+      .map((invite) => [invite.id, invite]),
   answer: z.unknown(),
   refreshes,
 });

@@ -68,8 +68,6 @@ const contacts = defineQuery({
   staleTime: 10_000,
 });
 
-export const findContacts = contacts.fetch;
-
 const contactSearchLimit = 8;
 const contactListLimit = 100;
 
@@ -107,6 +105,10 @@ export const { fetch: createContact } = defineMutation({
   name: "createContact",
   path: contactsPath,
   body: (body: ContactBody) => body,
+  twins: async ({ name, note, identities }, options) =>
+    (await contacts.fetch({ q: name }, options)).items
+      .filter((one) => one.name === name && one.note === note && one.identities.length === identities.length)
+      .map((one) => [one.id, one]),
 });
 
 export const { fetch: amendContact } = defineMutation({
@@ -127,6 +129,10 @@ export const { fetch: addContactFact } = defineMutation({
   name: "addContactFact",
   path: ({ contactId }: { contactId: string; content: string }) => apiPath`/v1/contacts/${contactId}/facts`,
   body: ({ content }) => ({ content }),
+  twins: async ({ contactId, content }, options) =>
+    (await getContact(contactId, options)).facts
+      .filter((fact) => fact.content === content)
+      .map((fact) => [fact.id, fact]),
 });
 
 export const { useMutation: useDeleteContactFact } = defineMutation({

@@ -90,10 +90,8 @@ const inviteSchema = z.object({
 });
 export type Invite = z.infer<typeof inviteSchema>;
 
-export const { useQuery: useInvitesQuery } = defineQuery({
-  path: invitesPath,
-  answer: answerList(inviteSchema),
-});
+const invites = defineQuery({ path: invitesPath, answer: answerList(inviteSchema) });
+export const { useQuery: useInvitesQuery } = invites;
 
 interface NewInvites {
   count: number;
@@ -105,7 +103,11 @@ interface NewInvites {
 export const { useMutation: useCreateInvitesMutation } = defineMutation({
   name: "createInvites",
   path: invitesPath,
-  body: (invites: NewInvites) => invites,
+  body: (terms: NewInvites) => terms,
+  twins: async ({ note, max_uses }, options) =>
+    (await invites.fetch(options))
+      .filter((invite) => invite.note === note && invite.max_uses === max_uses)
+      .map((invite) => [invite.code, [invite]]),
   answer: answerList(inviteSchema),
   refreshes: [invitesPath, dashboardPath],
 });

@@ -1,7 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { useId, useState } from "react";
 import { type CircleScope, currentCircleScope } from "~/client/api/circle-header";
-import { isUnanswered } from "~/client/api/errors";
 import { whenRead } from "~/client/base/query-cache";
 import { changedValues } from "~/client/shared/changed-values";
 import { useEdits } from "~/client/shared/use-edits";
@@ -15,7 +14,6 @@ import {
   type ContactBody,
   contactsPath,
   createContact,
-  findContacts,
   getContact,
 } from "../contacts-api";
 import { contactFormSchema, contactSaveBody, contactToValues } from "./contact-values";
@@ -75,30 +73,21 @@ interface SavedCard {
 
 async function saveContact({ contact, body, fact }: SavedCard): Promise<void> {
   const circle = currentCircleScope();
-  if (!contact) return addContact(body, circle);
+  if (!contact) {
+    await createContact(body, { circle });
+    return;
+  }
   const before = contactSaveBody(contact, contactToValues(contact));
   await amendContact({ contactId: contact.id, changes: changedValues(before, body) }, { circle });
   const newFact = { contactId: contact.id, content: fact };
-  if (fact !== "" && !(await isFactKnown(newFact, circle))) await addFact(newFact, circle);
+  if (fact !== "" && !(await isFactKnown(newFact, circle))) await addContactFact(newFact, { circle });
 }
 
 /** It shows on the card before its field is empty. */
 async function addFactAndRead(fact: NewFact): Promise<void> {
-  await addFact(fact, currentCircleScope());
+  await addContactFact(fact);
   await whenRead(contactsPath);
 }
-
-const addContact = (data: ContactBody, circle: CircleScope) =>
-  once(
-    () => createContact(data, { circle }),
-    async () => {
-      const { items } = await findContacts({ q: data.name }, { circle });
-      return items.some(
-        ({ name, note, identities }) =>
-          name === data.name && note === data.note && identities.length === data.identities.length,
-      );
-    },
-  );
 
 interface NewFact {
   contactId: string;
@@ -107,18 +96,3 @@ interface NewFact {
 
 const isFactKnown = async ({ contactId, content }: NewFact, circle: CircleScope) =>
   (await getContact(contactId, { circle })).facts.some((fact) => fact.content === content);
-
-const addFact = (fact: NewFact, circle: CircleScope) =>
-  once(
-    () => addContactFact(fact, { circle }),
-    () => isFactKnown(fact, circle),
-  );
-
-/** An answer may be lost after the service has acted. Then it isn't asked for the same again. */
-async function once(add: () => Promise<unknown>, isThere: () => Promise<boolean>): Promise<void> {
-  try {
-    await add();
-  } catch (error) {
-    if (!isUnanswered(error) || !(await isThere().catch(() => false))) throw error;
-  }
-}

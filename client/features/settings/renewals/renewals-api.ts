@@ -47,6 +47,10 @@ export const { useMutation: useCreateRenewal } = defineMutation({
   name: "createRenewal",
   path,
   body: (renewal: RenewalBody) => renewal,
+  twins: async ({ kind, expires_on, label }, options) =>
+    (await renewals.fetch({ status: "active" }, options))
+      .filter((one) => one.kind === kind && one.expires_on === expires_on && (one.label ?? "") === label)
+      .map((one) => [one.id, one]),
   ...changesRenewals,
 });
 

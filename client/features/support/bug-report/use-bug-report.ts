@@ -1,8 +1,9 @@
 import { create } from "zustand";
-import { showNotice } from "~/client/api/notices";
+import { isUnanswered } from "~/client/api/errors";
+import { showFailure, showNotice } from "~/client/api/notices";
 import { clientVersion } from "~/client/base/build-settings";
 import { onUserLeft } from "~/client/base/session";
-import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
+import { useSubmission } from "~/client/shared/use-submission";
 import { BUG_REPORT_FILE_MAX_BYTES, useBugReportMutation } from "./bug-report-api";
 
 const shortestDescription = 3;
@@ -30,7 +31,10 @@ export function useBugReport(onSent: () => void) {
       void showNotice("success", "support:bug.sent");
       onSent();
     },
-    refusalByNotice,
+    (error) => {
+      void showFailure(error, isUnanswered(error) ? "support:bug.unanswered" : undefined);
+      return null;
+    },
   );
 
   function send(): void {
