@@ -1,5 +1,6 @@
 import { showFailure } from "~/client/api/notices";
 import { toast } from "~/client/base/toast";
+import { formatSeries } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useAdminDeleteAccountMutation } from "../endpoints/accounts";
 
@@ -15,7 +16,7 @@ export function useDeleteAccount(onDeleted: (id: string) => void) {
         toast.success(
           isBanned ? t("accounts.deletedBanned", { email, count }) : t("accounts.deleted", { email }),
           {
-            description: spared_ips.length > 0 && t("accounts.spared", { ips: spared_ips.join(", ") }),
+            description: spared_ips.length > 0 && t("accounts.spared", { ips: formatSeries(spared_ips) }),
           },
         );
       },
