@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { cast } from "~/service/sample/cast";
 import type { Picture } from "../photograph";
 
 type Text = Parameters<NonNullable<Picture["steps"]>>[1];
@@ -20,6 +21,19 @@ const forward: Steps = async (page, text) => {
   const body = page.getByRole("textbox", { name: text("mail:compose.bodyLabel") });
   await body.press("Control+Home");
   await page.keyboard.type("Dear Huda, this is the green I meant.");
+};
+
+/** Thirty files of a mail that goes on to somebody else. */
+const forwardManyFiles: Steps = async (page, text, { controls, samplePerson }) => {
+  const files = Array.from({ length: 30 }, (_, place) => `Nasser kitchen, drawing ${place + 1}.pdf`);
+  controls.receiveMail(samplePerson.email, {
+    from: cast.samir,
+    subject: "All drawings",
+    text: "Here.",
+    files,
+  });
+  await open("All drawings")(page);
+  await page.getByRole("button", { name: text("mail:reader.forward"), exact: true }).click();
 };
 
 const answer: Steps = async (page, text) => {
@@ -59,6 +73,7 @@ export default [
   { name: "newsletter", address: "/mail", steps: open("The green is back") },
   { name: "forward", address: "/mail", steps: forward },
   { name: "answer", address: "/mail", steps: answer },
+  { name: "many-files", address: "/mail", steps: forwardManyFiles },
   { name: "list", address: "/mail" },
   {
     name: "snooze",

@@ -123,8 +123,8 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
           <footer
             className={mergeClasses(
               "flex shrink-0 justify-end gap-2 border-border-subtle border-t px-4 py-3.5 sm:px-6",
-              // Three of them share a phone's line: the owner's name gives way.
-              sendsAs ? "max-sm:*:px-3" : "max-sm:*:flex-1",
+              // On a phone's line, the owner's name gives way.
+              sendsAs || preparedFor ? "max-sm:*:px-3" : "max-sm:*:flex-1",
             )}
           >
             <Button type="button" variant="outline" disabled={isBusy} onClick={compose.close}>
@@ -134,7 +134,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
               <Button
                 type="button"
                 variant="secondary"
-                className="min-w-0 shrink max-sm:grow"
+                className={prepareClass}
                 disabled={!canSend && !compose.isPreparing}
                 busy={compose.isPreparing}
                 onClick={compose.prepare}
@@ -144,7 +144,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
             )}
             <Button
               type="submit"
-              className={preparedFor ? "min-w-0 shrink" : undefined}
+              className={preparedFor ? prepareClass : undefined}
               disabled={!canSend && !isBusy}
               busy={compose.isSending || (preparedFor !== null && compose.isPreparing)}
             >
@@ -158,6 +158,8 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
     </Dialog>
   );
 }
+
+const prepareClass = "min-w-0 shrink max-sm:grow";
 
 const titleKeys = {
   new: "compose.title",
