@@ -197,3 +197,17 @@ for (const {
     await expect(button(page, "Save")).toHaveCount(0);
   });
 }
+
+test("a kind that only a newer client knows outlives another change", async ({ page, service }) => {
+  await enterAsMaya(page, service);
+  await page.route("**/v1/renewals?*", async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace("trade_licence", "boat_licence") });
+  });
+  await page.goto("/chat?settings=renewals");
+  await button(page, /^Edit Other document.*Haddad Saab/).click();
+  const sent = page.waitForRequest((request) => request.method() === "PATCH");
+  await page.getByLabel("Name (optional)").fill("The dhow");
+  await button(page, "Save").click();
+  expect((await sent).postDataJSON()).toMatchObject({ kind: "boat_licence", label: "The dhow" });
+});

@@ -9,3 +9,15 @@ export function changedValues<Values extends object>(
   }
   return changes;
 }
+
+/** A list as the user has changed it, with what was changed of it elsewhere since they began. */
+export function mergedList<Item>(
+  before: readonly Item[],
+  changed: readonly Item[],
+  now: readonly Item[],
+): Item[] {
+  const isIn = (list: readonly Item[], item: Item) =>
+    list.some((other) => JSON.stringify(other) === JSON.stringify(item));
+  const elsewhere = now.filter((item) => !isIn(before, item) && !isIn(changed, item));
+  return [...changed.filter((item) => !isIn(before, item) || isIn(now, item)), ...elsewhere];
+}

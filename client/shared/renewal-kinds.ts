@@ -19,6 +19,9 @@ export type RenewalKind = z.infer<typeof RenewalDocumentKind>;
 export const isRenewalKind = (value: unknown): value is RenewalKind =>
   RenewalDocumentKind.safeParse(value).success;
 
+/** A kind that this version doesn't know shows as "other". */
+export const renewalKindOf = (kind: unknown): RenewalKind => (isRenewalKind(kind) ? kind : "other");
+
 export const renewalKindIcons: Record<RenewalKind, LucideIcon> = {
   emirates_id: IdCard,
   residence_visa: Stamp,

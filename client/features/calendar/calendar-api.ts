@@ -48,7 +48,8 @@ const eventSchema = z.object({
     .transform((value) => value === true),
   location: text,
   description: text,
-  category: z.enum(EVENT_CATEGORIES).nullish().catch(null),
+  /** What the user chose; see `chosenCategoryOf`. It is written back as it came. */
+  category: text,
   meeting_url: text,
   /** The event's page in its own calendar. */
   link: text,

@@ -4,6 +4,7 @@ import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { answerList, listOf } from "~/client/api/valid-items";
 import { KeepInTouchRhythm } from "~/client/api/value-sets";
+import { mergedList } from "~/client/shared/changed-values";
 
 export const contactsPath = "/v1/contacts";
 /** What shows people, and what is remembered about them. Whatever changes somebody makes both old. */
@@ -111,16 +112,23 @@ export const { fetch: createContact } = defineMutation({
       .map((one) => [one.id, one]),
 });
 
+interface ContactChange {
+  contactId: string;
+  changes: Partial<ContactBody>;
+  /** The ways to reach them as they were before the user changed any. */
+  identitiesBefore: ContactBody["identities"];
+}
+
 export const { fetch: amendContact } = defineMutation({
   ...change,
   name: "amendContact",
   method: "PATCH",
-  path: ({ contactId }: { contactId: string; changes: Partial<ContactBody> }) =>
-    apiPath`/v1/contacts/${contactId}`,
-  async wholeBody({ contactId, changes }, options): Promise<ContactBody> {
+  path: ({ contactId }: ContactChange) => apiPath`/v1/contacts/${contactId}`,
+  async wholeBody({ contactId, changes, identitiesBefore }, options): Promise<ContactBody> {
     const { name, note, identities } = await getContact(contactId, options);
-    const ways = identities.map(({ label, ...way }) => ({ ...way, label: label ?? "" }));
-    return { name, note, identities: ways, ...changes };
+    const now = identities.map(({ label, ...way }) => ({ ...way, label: label ?? "" }));
+    const { identities: changed = now, ...others } = changes;
+    return { name, note, identities: mergedList(identitiesBefore, changed, now), ...others };
   },
 });
 

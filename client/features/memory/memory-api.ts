@@ -12,11 +12,16 @@ const memoriesPath = "/v1/memories";
 export const MEMORY_CATEGORIES = MemoryKind.options;
 export type MemoryCategory = z.infer<typeof MemoryKind>;
 
+/** A category that this version doesn't know shows as "general". */
+export const memoryCategoryOf = ({ category }: Pick<Memory, "category">): MemoryCategory =>
+  MEMORY_CATEGORIES.find((known) => known === category) ?? "general";
+
 const memorySchema = z.object({
   /** Of a person, the contact's. */
   id: z.string(),
   content: z.string(),
-  category: MemoryKind.catch("general"),
+  /** See `memoryCategoryOf`. It is written back as it came. */
+  category: z.string().catch("general"),
   /** The contact whom it is about. */
   subject_id: z.string().nullish().catch(null),
   /** The circle's member who changed it last, until the owner keeps it. */

@@ -13,6 +13,7 @@ import {
   EVENT_CATEGORIES,
   type EventChanges,
 } from "../calendar-api";
+import { chosenCategoryOf } from "../events/event-category";
 
 const NEW_EVENT_DURATION_MIN = 60;
 
@@ -58,7 +59,7 @@ export const eventToValues = (event: CalendarEvent): EventValues => ({
   title: event.title,
   provider: event.provider === "orvik" ? "google" : event.provider,
   location: event.location ?? "",
-  category: event.category ?? "auto",
+  category: chosenCategoryOf(event) ?? "auto",
 });
 
 const wordsOf = ({ title, location, category }: EventValues) => ({ title, location, category });

@@ -1,4 +1,4 @@
-import { type CalendarEvent, type EventCategory, isOwnReminder } from "../calendar-api";
+import { type CalendarEvent, EVENT_CATEGORIES, type EventCategory, isOwnReminder } from "../calendar-api";
 
 /** Beginnings of words, and words that stand alone, in the order in which they decide. */
 const keywords: readonly (readonly [EventCategory, beginnings: string, words?: string])[] = [
@@ -41,9 +41,13 @@ const onlinePlace = beginsWord(
 const guessCategory = (text: string | null | undefined): EventCategory | undefined =>
   patterns.find(([, pattern]) => pattern.test(text ?? ""))?.[0];
 
+/** What the user chose. A kind that this version doesn't know counts as none. */
+export const chosenCategoryOf = ({ category }: CalendarEvent): EventCategory | undefined =>
+  EVENT_CATEGORIES.find((known) => known === category);
+
 /** What the user chose, else what the event's words sound like. */
 export const eventCategoryOf = (event: CalendarEvent): EventCategory =>
-  event.category ?? guessedCategoryOf(event);
+  chosenCategoryOf(event) ?? guessedCategoryOf(event);
 
 export function guessedCategoryOf(event: CalendarEvent): EventCategory {
   const { title, location, description, meeting_url } = event;

@@ -16,7 +16,7 @@ import {
   createContact,
   getContact,
 } from "../contacts-api";
-import { contactFormSchema, contactSaveBody, contactToValues } from "./contact-values";
+import { type ContactValues, contactFormSchema, contactSaveBody, contactToValues } from "./contact-values";
 
 interface ContactEditorInput {
   /** Absent for somebody new. */
@@ -29,7 +29,8 @@ interface ContactEditorInput {
 export function useContactEditor({ contact, draft, onClose }: ContactEditorInput) {
   const [fact, setFact] = useState("");
   const [isChecked, setChecked] = useState(false);
-  const { values, change } = useEdits(contactToValues(contact, draft));
+  const { values, changes, change } = useEdits(contactToValues(contact, draft));
+  const [identitiesBefore, setIdentitiesBefore] = useState(values.identities);
   const checked = contactFormSchema.safeParse(values);
 
   // A card that is saved while a fact is on its way goes out after it.
@@ -42,7 +43,10 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
 
   return {
     values,
-    change,
+    change(edits: Partial<ContactValues>) {
+      if (edits.identities && !changes.identities) setIdentitiesBefore(values.identities);
+      change(edits);
+    },
     /** What is wrong with a field, once somebody has tried to save it. */
     errorOf: (field: string) =>
       isChecked ? checked.error?.issues.find(({ path }) => path.join(".") === field) : undefined,
@@ -50,7 +54,8 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
     save(): boolean {
       setChecked(!checked.success);
       if (checked.success) {
-        void save({ contact, body: contactSaveBody(contact, checked.data), fact: fact.trim() });
+        const body = contactSaveBody(contact, checked.data);
+        void save({ contact, body, identitiesBefore, fact: fact.trim() });
       }
       return checked.success;
     },
@@ -67,18 +72,20 @@ export function useContactEditor({ contact, draft, onClose }: ContactEditorInput
 interface SavedCard {
   contact: Contact | undefined;
   body: ContactBody;
+  identitiesBefore: ContactBody["identities"];
   /** One that was typed, but not added. */
   fact: string;
 }
 
-async function saveContact({ contact, body, fact }: SavedCard): Promise<void> {
+async function saveContact({ contact, body, identitiesBefore, fact }: SavedCard): Promise<void> {
   const circle = currentCircleScope();
   if (!contact) {
     await createContact(body, { circle });
     return;
   }
   const before = contactSaveBody(contact, contactToValues(contact));
-  await amendContact({ contactId: contact.id, changes: changedValues(before, body) }, { circle });
+  const changes = changedValues(before, body);
+  await amendContact({ contactId: contact.id, changes, identitiesBefore }, { circle });
   const newFact = { contactId: contact.id, content: fact };
   if (fact !== "" && !(await isFactKnown(newFact, circle))) await addContactFact(newFact, { circle });
 }

@@ -1,6 +1,6 @@
 import { z } from "zod";
 import { listOf } from "~/client/api/valid-items";
-import { isRenewalKind } from "~/client/shared/renewal-kinds";
+import { renewalKindOf } from "~/client/shared/renewal-kinds";
 
 /* A brief is data from outside: an entry of the wrong shape is left out, and takes nothing along. */
 
@@ -58,10 +58,7 @@ export type BriefBill = z.infer<typeof billSchema>;
 
 const renewalSchema = z.object({
   id: z.string(),
-  kind: z
-    .unknown()
-    .optional()
-    .transform((kind) => (isRenewalKind(kind) ? kind : "other")),
+  kind: z.unknown().optional().transform(renewalKindOf),
   name: z.string(),
   label: text,
   /** Below zero once it has run out. */

@@ -14,7 +14,7 @@ import { MemoryDeskContext } from "../deeds/memory-deeds";
 import { MemoryMenu } from "../deeds/memory-menu";
 import { CategoryCaption } from "../entries/category-look";
 import { personNote } from "../entries/memory-entries";
-import type { Memory } from "../memory-api";
+import { type Memory, memoryCategoryOf } from "../memory-api";
 
 interface MemoryCardProps {
   memory: Memory;
@@ -27,7 +27,7 @@ export const MemoryCard = memo(function MemoryCard({ memory, subject }: MemoryCa
   const { t } = useTranslation("memory");
   const { deedsFor, act } = useContext(MemoryDeskContext);
   const deeds = deedsFor(memory);
-  const { contact, content, category, by } = memory;
+  const { contact, content, by } = memory;
   return (
     <article className="relative flex h-full flex-col rounded-2xl bg-surface-raised px-4 pt-2.5 pb-4 ring-1 ring-border-subtle hover:ring-border-strong">
       {contact && deeds.includes("open") && (
@@ -40,7 +40,7 @@ export const MemoryCard = memo(function MemoryCard({ memory, subject }: MemoryCa
         />
       )}
       <div className="flex min-h-6 items-center justify-between">
-        <CategoryCaption category={category} />
+        <CategoryCaption category={memoryCategoryOf(memory)} />
         {deeds.length > 0 && <CardMenu memory={memory} />}
       </div>
       {contact ? (

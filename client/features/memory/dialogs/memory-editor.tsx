@@ -15,6 +15,7 @@ import {
   type Memory,
   type MemoryBody,
   type MemoryCategory,
+  memoryCategoryOf,
   useAmendMemory,
   useCreateMemory,
 } from "../memory-api";
@@ -74,7 +75,10 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
         )}
       </LabelledField>
       {memory && (
-        <CategorySelect value={watch("category")} onChange={(category) => setValue("category", category)} />
+        <CategorySelect
+          value={memoryCategoryOf({ category: watch("category") })}
+          onChange={(category) => setValue("category", category)}
+        />
       )}
       <DialogFooter>
         <Button type="button" variant="outline" onClick={onClose}>

@@ -1,5 +1,4 @@
 import { z } from "zod";
-import { MemoryKind } from "~/client/api/value-sets";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { MemoryBody } from "../memory-api";
 
@@ -16,7 +15,7 @@ export const memoryFormSchema = z.object({
     .trim()
     .min(1, message("memory:validation.contentRequired"))
     .max(MEMORY_CONTENT_MAX, message("memory:validation.contentTooLong")),
-  category: MemoryKind,
+  category: z.string(),
 });
 
 export const newMemory: MemoryBody = { content: "", category: "general" };

@@ -1,6 +1,6 @@
 import type { Contact } from "~/client/features/contacts/contacts-api";
 import { normalizeSearchText } from "~/client/i18n/search-text";
-import { MEMORY_CATEGORIES, type Memory, type MemoryCategory } from "../memory-api";
+import { MEMORY_CATEGORIES, type Memory, type MemoryCategory, memoryCategoryOf } from "../memory-api";
 
 /** A person, and then each thing that is known about them. */
 export function contactEntries({ id, name, identities, by, facts }: Contact): Memory[] {
@@ -19,7 +19,7 @@ export function filterMemories(
   if (!wanted && !category) return memories;
   return memories.filter(
     (memory) =>
-      (!category || memory.category === category) &&
+      (!category || memoryCategoryOf(memory) === category) &&
       textsOf(memory).some((text) => normalizeSearchText(text).includes(wanted)),
   );
 }
@@ -40,7 +40,7 @@ export interface MemoryGroup {
 export const groupMemoriesByCategory = (memories: readonly Memory[]): readonly MemoryGroup[] =>
   MEMORY_CATEGORIES.map((category) => ({
     category,
-    memories: memories.filter((memory) => memory.category === category),
+    memories: memories.filter((memory) => memoryCategoryOf(memory) === category),
   })).filter((group) => group.memories.length > 0);
 
 /** The names of the people among them, by their identifiers. */

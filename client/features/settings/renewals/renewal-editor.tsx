@@ -2,7 +2,7 @@ import { showFailure, showNotice } from "~/client/api/notices";
 import { RenewalDocumentKind } from "~/client/api/value-sets";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { changedValues } from "~/client/shared/changed-values";
-import { type RenewalKind, renewalKindIcons } from "~/client/shared/renewal-kinds";
+import { type RenewalKind, renewalKindIcons, renewalKindOf } from "~/client/shared/renewal-kinds";
 import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { Button } from "~/client/ui/button";
 import { DialogFooter, TitledDialog } from "~/client/ui/dialog";
@@ -76,7 +76,7 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
 
   return (
     <form noValidate className="flex flex-col gap-4" onSubmit={handleSubmit(submit)}>
-      <KindSelect value={watch("kind")} onChange={(kind) => setValue("kind", kind)} />
+      <KindSelect value={renewalKindOf(watch("kind"))} onChange={(kind) => setValue("kind", kind)} />
       <LabelledTextField
         type="date"
         label={t("renewals.editor.expires")}

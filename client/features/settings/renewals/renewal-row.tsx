@@ -2,7 +2,7 @@ import { Pencil, UsersRound } from "lucide-react";
 import { formatIsoDate, isolated } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { LastChangedBy } from "~/client/shared/circle/last-changed-by";
-import { renewalKindIcons } from "~/client/shared/renewal-kinds";
+import { renewalKindIcons, renewalKindOf } from "~/client/shared/renewal-kinds";
 import { Badge } from "~/client/ui/badge";
 import { mergeClasses } from "~/client/ui/classes";
 import { IconButton } from "~/client/ui/icon-button";
@@ -17,7 +17,8 @@ interface RenewalRowProps {
 
 export function RenewalRow({ renewal, onEdit }: RenewalRowProps) {
   const { t } = useTranslation("settings");
-  const { id, kind, label, expires_on, days_left, by } = renewal;
+  const { id, label, expires_on, days_left, by } = renewal;
+  const kind = renewalKindOf(renewal.kind);
   const Icon = renewalKindIcons[kind];
   const source = renewalSourceOf(renewal);
   const kindName = t(`renewals.kinds.${kind}`);

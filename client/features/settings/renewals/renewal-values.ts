@@ -1,5 +1,4 @@
 import { z } from "zod";
-import { RenewalDocumentKind } from "~/client/api/value-sets";
 import type { TextKey } from "~/client/i18n/catalogue";
 import type { Renewal, RenewalBody } from "./renewals-api";
 
@@ -10,7 +9,7 @@ const RENEWAL_SOON_DAYS = 30;
 const missingDate: TextKey = "settings:renewals.editor.missingDate";
 
 export const renewalFormSchema = z.object({
-  kind: RenewalDocumentKind,
+  kind: z.string(),
   expires_on: z.string().min(1, missingDate),
   label: z.string().trim().max(RENEWAL_LABEL_MAX),
 });

@@ -3,14 +3,13 @@ import { recordWith } from "~/client/api/cached-records";
 import { defineMutation, defineQuery } from "~/client/api/endpoint";
 import { apiPath } from "~/client/api/path";
 import { answerList } from "~/client/api/valid-items";
-import { RenewalDocumentKind } from "~/client/api/value-sets";
-import type { RenewalKind } from "~/client/shared/renewal-kinds";
 
 const path = "/v1/renewals";
 
 const renewalSchema = z.object({
   id: z.string().min(1),
-  kind: RenewalDocumentKind.catch("other"),
+  /** See `renewalKindOf`. It is written back as it came. */
+  kind: z.string().catch("other"),
   /** How its owner calls it. */
   label: z
     .string()
@@ -35,7 +34,7 @@ const renewals = defineQuery({
 export const { useQuery: useRenewals } = renewals;
 
 export interface RenewalBody {
-  kind: RenewalKind;
+  kind: string;
   expires_on: string;
   label: string;
 }
