@@ -1,4 +1,3 @@
-import { Pencil, Undo2 } from "lucide-react";
 import type { ReactNode } from "react";
 import { showNotice } from "~/client/api/notices";
 import { useDismissProposal, whenProposalsAreRead } from "~/client/features/proposals/proposals-api";
@@ -6,11 +5,14 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
 import { useOpening } from "~/client/shared/use-opening";
+import { Button } from "~/client/ui/button";
 import { ConfirmDialog } from "~/client/ui/confirm-dialog";
-import { IconButton } from "~/client/ui/icon-button";
 import { showWaitingFailure } from "./use-waiting-list";
 import { draftKindCapability, type WaitingDraft, waitingDraftLine } from "./waiting-drafts";
 import { WaitingEditDialog } from "./waiting-edit-dialog";
+
+/** On a phone they have a line of their own, which begins where the text above them does. */
+const wordClass = "px-2.5 text-muted max-sm:first-of-type:-ms-2.5";
 
 interface WaitingRowsProps {
   owner: string;
@@ -48,8 +50,8 @@ export function WaitingRows({ owner, drafts, frame = (list) => list }: WaitingRo
         const item = t(title.key, title.values);
         const busy = withdrawing.isPending && withdrawing.variables.proposalId === draft.id;
         return (
-          <li key={draft.id} className="flex min-h-12 items-center gap-1 py-1">
-            <span className="min-w-0 flex-1">
+          <li key={draft.id} className="flex min-h-12 items-center gap-x-1 py-1 max-sm:flex-wrap">
+            <span className="min-w-0 flex-1 max-sm:basis-full">
               <span className="block truncate text-sm">{item}</span>
               <span className="block truncate text-muted text-subtitle">
                 <bdi>{detail}</bdi>
@@ -57,22 +59,26 @@ export function WaitingRows({ owner, drafts, frame = (list) => list }: WaitingRo
             </span>
             {circleAllows(access, draftKindCapability[draft.kind]) && (
               <>
-                <IconButton
-                  icon={Pencil}
+                <Button
                   variant="ghost"
-                  size="icon-sm"
-                  label={t("waiting.editLabel", { item })}
+                  size="sm"
+                  className={wordClass}
+                  aria-label={t("waiting.editLabel", { item })}
                   aria-disabled={busy}
                   onClick={() => edit(draft)}
-                />
-                <IconButton
-                  icon={Undo2}
+                >
+                  {t("waiting.edit")}
+                </Button>
+                <Button
                   variant="ghost"
-                  size="icon-sm"
-                  label={t("waiting.withdrawLabel", { item })}
+                  size="sm"
+                  className={wordClass}
+                  aria-label={t("waiting.withdrawLabel", { item })}
                   busy={busy}
                   onClick={() => askToWithdraw(draft)}
-                />
+                >
+                  {t("waiting.withdraw")}
+                </Button>
               </>
             )}
           </li>
