@@ -42,7 +42,7 @@ export function BirthdayField({ birthday, error, onChange }: BirthdayFieldProps)
           placeholder={t("contacts.birthday.month")}
           value={birthday.month}
           options={months.map((month) => [String(month), formatMonthName(month)] as const)}
-          className="w-32 border-x"
+          className="w-32 border-x max-[30rem]:min-w-0 max-[30rem]:shrink"
           onChange={(month) => onChange({ ...birthday, month })}
         />
         <InputGroupInput
@@ -52,7 +52,7 @@ export function BirthdayField({ birthday, error, onChange }: BirthdayFieldProps)
           inputMode="numeric"
           autoComplete="off"
           maxLength={4}
-          className="text-sm"
+          className="min-w-15 px-2.5 text-sm"
           value={birthday.year}
           onChange={({ target }) => onChange({ ...birthday, year: normalizeTypedCode(target.value) })}
         />

@@ -65,12 +65,13 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
   const errorId = useId();
   return (
     <div className="w-full">
-      <InputGroup className="h-9">
+      {/* On a phone the address has a line of its own. */}
+      <InputGroup className="h-9 max-[30rem]:h-auto max-[30rem]:flex-wrap">
         <BoxedSelect
           aria-label={t("contacts.identityKindLabel")}
           value={identityKindOf(kind)}
           options={contactIdentityKinds.map((known) => [known, t(`contacts.kinds.${known}`)] as const)}
-          className="w-30 rounded-s-[inherit] border-e text-muted rtl:sm:w-36"
+          className="w-30 rounded-s-[inherit] border-e text-muted max-[30rem]:h-9! max-[30rem]:flex-1 max-[30rem]:border-e-0 rtl:sm:w-36"
           onChange={(chosen) => onChange({ kind: chosen })}
         />
         <InputGroupInput
@@ -80,7 +81,7 @@ function IdentityRow({ identity: { kind, value }, error, onChange, onRemove }: I
           placeholder={t("contacts.identityValuePlaceholder")}
           // An address reads from left to right in every language.
           dir={value ? "ltr" : undefined}
-          className="pr-1 text-sm rtl:pr-3 rtl:pl-1 rtl:text-right"
+          className="pr-1 text-sm max-[30rem]:order-last max-[30rem]:h-9 max-[30rem]:basis-full max-[30rem]:rounded-none max-[30rem]:border-border-default max-[30rem]:border-t rtl:pr-3 rtl:pl-1 rtl:text-right"
           maxLength={contactIdentityMaxLength}
           autoComplete="off"
           value={value}
