@@ -165,6 +165,19 @@ test("the Tab key leads to every card, however far down it is", async ({ page, s
   expect(reached.size).toBe(50);
 });
 
+test("the Tab key leads to every memory on the map, however far out it lies", async ({ page, service }) => {
+  await open(page, service, "/memory?view=map");
+  await page.getByRole("region", { name: "Map" }).focus();
+  const reached = new Set<string>();
+  for (;;) {
+    await page.keyboard.press("Tab");
+    const id = await page.evaluate(() => document.activeElement?.closest(".map-window button")?.id);
+    if (id === undefined) break;
+    if (id) reached.add(id);
+  }
+  expect(reached.size).toBe(100);
+});
+
 test("the map is moved by mouse and keyboard, and whatever gets the focus comes into sight", async ({
   page,
   service,

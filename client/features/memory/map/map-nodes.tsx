@@ -87,7 +87,7 @@ interface EntryNodeProps {
   index: number;
   isOpen: boolean;
   onPoint: (memoryId: string | null) => void;
-  onFocus: (focus: MapFocus | null) => void;
+  onFocus: (focus: MapFocus) => void;
   onOpen: (menu: MapMenu) => void;
 }
 
@@ -115,7 +115,8 @@ export const MapEntryNode = memo(function MapEntryNode({
       onPointerEnter={() => onPoint(memory.id)}
       onPointerLeave={() => onPoint(null)}
       onFocus={({ currentTarget }) => onFocus({ entry, ...focusOf(currentTarget) })}
-      onBlur={() => onFocus(null)}
+      // It stays the one from which the keyboard goes on.
+      onBlur={() => onFocus({ entry, isReached: false, isVisible: false })}
       className="map-entry"
       style={{ ...placed(entry, mapSizes.entry), ...floating(index), ...categoryColour(category) }}
     >

@@ -15,9 +15,12 @@ export interface Size {
 const minScale = 0.35;
 const maxScale = 2.5;
 
-/** The map as it opens: at its own size, or as much smaller as it takes to have the categories in sight. */
+/** A phone's window. One of medium width leaves the map this much beside the rail. */
+const phonePx = 704;
+
+/** The map as it opens: at its own size, on a phone as much smaller as it takes to have the categories in sight. */
 export function centred(centre: Point, { width, height }: Size): MapView {
-  const scale = Math.min(1, Math.max(minScale, width / categoriesWidth));
+  const scale = width < phonePx ? Math.max(minScale, width / categoriesWidth) : 1;
   return { tx: width / 2 - centre.x * scale, ty: height / 2 - centre.y * scale, scale };
 }
 

@@ -38,9 +38,9 @@ export function MemoryMap({ memories }: MemoryMapProps) {
   const [focus, setFocus] = useState<MapFocus | null>(null);
   const [menu, setMenu] = useState<MapMenu | null>(null);
   const onFocus = useCallback(
-    (next: MapFocus | null) => {
+    (next: MapFocus) => {
       setFocus(next);
-      if (next?.isReached) showNode(next.entry, mapSizes.entry);
+      if (next.isReached) showNode(next.entry, mapSizes.entry);
     },
     [showNode],
   );
