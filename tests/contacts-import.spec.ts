@@ -30,16 +30,34 @@ test("people come from an account, after a look at what would become of each", a
   await expect(dialog.getByText("7 of 13 selected")).toBeVisible();
   await expectInOrder(page);
 
-  await dialog.getByRole("searchbox").fill("marc");
-  await dialog.getByRole("checkbox").press("Space");
+  const leaveMarcOut = async () => {
+    await dialog.getByRole("searchbox").fill("marc");
+    await dialog.getByRole("checkbox").press("Space");
+  };
+  await leaveMarcOut();
   await page.keyboard.press("Escape");
   await button(page, "Import people").click();
-  await expect(dialog.getByText("6 of 13 selected")).toBeVisible();
+  await dialog.getByRole("button", { name: /^Google/ }).click();
+  await expect(dialog.getByText("7 of 13 selected")).toBeVisible();
+  await leaveMarcOut();
   await button(page, "Import 6").click();
   await expect(dialog).toContainText("Done: 6 people from \u2068Google Contacts\u2069.");
   await button(page, "Close").last().click();
   expect(await namesOf(page, token, "hala")).toEqual(["Hala Zein"]);
   expect(await namesOf(page, token, "marc")).toEqual([]);
+});
+
+test("two people of one name come from a file as two", async ({ page, service }) => {
+  const token = await enterAsMaya(page, service);
+  const dialog = await openImport(page);
+  const cards = ["+971500000171", "+971500000172"].map(
+    (phone) => `BEGIN:VCARD\r\nVERSION:3.0\r\nFN:Sara Nasser\r\nTEL:${phone}\r\nEND:VCARD\r\n`,
+  );
+  const file = { name: "people.vcf", mimeType: "text/vcard", buffer: Buffer.from(cards.join("")) };
+  await dialog.locator("input[type=file]").setInputFiles(file);
+  await button(page, "Import 2").click();
+  await expect(dialog).toContainText("Done: 2 people");
+  expect(await namesOf(page, token, "sara")).toEqual(["Sara Nasser", "Sara Nasser"]);
 });
 
 test("three thousand people with their pictures come from a file, and none twice when the answer gets lost", async ({

@@ -55,7 +55,14 @@ test("an import adds to those who are known, and brings nobody in twice", async 
   const asMaya = await (await start()).signIn(maya);
   const people = [
     { name: "Omar F.", identities: [{ kind: "phone", value: omar.phone.replaceAll("0000", " 0000 ") }] },
-    { name: khalid.name, identities: [{ kind: "phone", value: "+971500000187" }] },
+    {
+      name: "Khalid",
+      identities: [
+        { kind: "email", value: khalid.email },
+        { kind: "phone", value: "+971500000187" },
+      ],
+    },
+    { name: khalid.name, identities: [{ kind: "phone", value: "+971500000186" }] },
     { name: "Marc Lambert", identities: [{ kind: "email", value: "marc@example.org" }] },
     { name: "Marc L.", identities: [{ kind: "email", value: "Marc@example.org" }] },
     { name: "", identities: [] },
@@ -64,7 +71,7 @@ test("an import adds to those who are known, and brings nobody in twice", async 
     const { body } = await asMaya("POST", "/import", { source: "people", people, dry_run });
     return Object.values(body.outcomes ?? {}).map((outcome) => Object(outcome).action);
   };
-  const planned = ["skip", "merge", "create", "skip", "skip"];
+  const planned = ["skip", "merge", "create", "create", "skip", "skip"];
   expect([await ask(true), await ask(false), await ask(false)]).toEqual([
     planned,
     planned,

@@ -7,8 +7,8 @@ type Outcome = Newcomer & { action: "create" | "merge" | "skip" };
 type Plan = { outcome: Outcome; contact: Contact | undefined };
 
 /**
- * What would become of each: somebody new, more ways to reach somebody who is known, or nothing. Whoever comes twice is
- * one person.
+ * What would become of each: somebody new, more ways to reach somebody who is known, or nothing. Who shares an address is
+ * one person; a name alone says so only where one of the two has no address.
  */
 export function planImport(
   known: readonly Contact[],
@@ -16,22 +16,32 @@ export function planImport(
   create: (newcomer: Newcomer) => Contact,
 ): Plan[] {
   const people = new Map<string, Contact>();
-  const idBySign = new Map<string, string>();
+  const idByAddress = new Map<string, string>();
+  const idsByName = new Map<string, Set<string>>();
   function keep(contact: Contact): Contact {
-    people.set(contact.id, contact);
-    for (const sign of [nameSign(contact), ...contact.identities.map(identitySign)]) {
-      if (!idBySign.has(sign)) idBySign.set(sign, contact.id);
+    const { id, name, identities } = contact;
+    people.set(id, contact);
+    for (const address of identities.map(plainAddress)) {
+      if (!idByAddress.has(address)) idByAddress.set(address, id);
     }
+    idsByName.set(plain(name), (idsByName.get(plain(name)) ?? new Set()).add(id));
     return contact;
   }
   known.forEach(keep);
 
+  function find({ name, identities }: Newcomer): Contact | undefined {
+    const [id] = identities.flatMap((identity) => idByAddress.get(plainAddress(identity)) ?? []);
+    if (id !== undefined) return people.get(id);
+    const namesakes = [...(idsByName.get(plain(name)) ?? [])].flatMap(
+      (namesake) => people.get(namesake) ?? [],
+    );
+    return namesakes.find((namesake) => identities.length === 0 || namesake.identities.length === 0);
+  }
+
   return newcomers.map((newcomer) => {
     const { identities } = newcomer;
-    const signs = [...identities.map(identitySign), nameSign(newcomer)];
-    const [id = ""] = signs.flatMap((sign) => idBySign.get(sign) ?? []);
-    const found = people.get(id);
-    const more = identities.filter((identity) => !idBySign.has(identitySign(identity)));
+    const found = find(newcomer);
+    const more = identities.filter((identity) => !idByAddress.has(plainAddress(identity)));
     if (newcomer.name === "" || (found && more.length === 0)) {
       return { outcome: { ...newcomer, action: "skip" }, contact: undefined };
     }
@@ -44,8 +54,6 @@ export function planImport(
 
 const plain = (text: string) => text.trim().toLowerCase();
 
-const nameSign = ({ name }: { name: string }) => `name ${plain(name)}`;
-
 /** One number is the same by phone and by WhatsApp, however it is written. */
-const identitySign = ({ kind, value }: Identity) =>
+const plainAddress = ({ kind, value }: Identity) =>
   kind === "phone" || kind === "whatsapp" ? value.replaceAll(/\D/g, "").replace(/^00/, "") : plain(value);

@@ -55,14 +55,11 @@ onUserLeft(resetImport);
 
 let isShown = false;
 
-/**
- * While the dialog is open; it fades away as it was. What was chosen before waits for it, and an import that runs goes on
- * without it. All else begins anew.
- */
+/** While the dialog is open; it fades away as it was. Then all begins anew but an import that runs, which goes on without it. */
 export function showImport(): () => void {
   isShown = true;
   const { step } = ContactsImportStore.getState();
-  if (step.kind !== "preview" && step.kind !== "importing") resetImport();
+  if (step.kind !== "importing") resetImport();
   return () => {
     isShown = false;
   };
