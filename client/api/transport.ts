@@ -17,8 +17,9 @@ export function resolveApiAddress(path: string): URL {
   return address;
 }
 
+/** Null also for an address with a tab or a line break, which would be read as if they weren't there. */
 export function parseAddress(text: string, base?: string): URL | null {
-  return URL.canParse(text, base) ? new URL(text, base) : null;
+  return !/[\t\n\r]/.test(text) && URL.canParse(text, base) ? new URL(text, base) : null;
 }
 
 export interface Deadline {

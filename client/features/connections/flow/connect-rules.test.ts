@@ -1,6 +1,7 @@
 import { beforeAll, describe, expect, it, vi } from "vitest";
 import { ApiError } from "~/client/api/errors";
 import { isOwnStartUrl } from "~/client/api/outside-pages";
+import { formatTypedPhone } from "../forms/phone-number";
 import { parseAuthorizeAnswer } from "./challenge";
 import { refusalKey, startFailureKey } from "./connect-failure";
 import { codePasswordFields, connectProofOf } from "./connect-proof";
@@ -28,6 +29,7 @@ describe("a page of consent", () => {
     "https://accounts.googIe.com/",
     "https://accounts.gооgle.com/",
     "//accounts.google.com/",
+    "ht\ttps://accounts.google.com/",
     "javascript:open('https://accounts.google.com/')",
     "data:text/html,https://accounts.google.com/",
     "https://login.microsoftonline.com/",
@@ -49,6 +51,10 @@ describe("a page of consent", () => {
     expect(begins("https://orvik.example/api/start")).toBe(true);
     expect(begins("https://orvik.example/start")).toBe(false);
   });
+});
+
+it("a number that was copied with marks of direction is read as it looks", () => {
+  expect(formatTypedPhone("\u202a+971 50 000 0188\u202c", "+971")).toBe("+971 50 000 0188");
 });
 
 const phoneCode = { method: "phone_code", fields: [] } as const;

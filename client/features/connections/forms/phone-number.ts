@@ -28,7 +28,8 @@ export const phoneCodeFormSchema = z.object({
 
 /** Writes a number as it is typed. Without a country of its own it belongs to the chosen one. */
 export function formatTypedPhone(text: string, dialCode: string): string {
-  const typed = text.trimStart();
+  // Address books put marks of direction around a number that is copied.
+  const typed = text.replace(/\p{Cf}/gu, "").trimStart();
   if (typed === "") return "";
   return new AsYouType().input(typed.startsWith("+") ? typed : `${dialCode} ${typed}`);
 }
