@@ -14,7 +14,6 @@ const oldLinks: readonly [address: string, text: string, arrival?: string][] = [
   ["/memory?contact=gone", "Contact not found"],
   ["/storage?provider=onedrive&folder=gone", "Folder not found"],
   [`/storage?${omarsCircle}`, "Not available in this circle", `/feed?${omarsCircle}`],
-  ["/mail?circle=cm_0ff", "Your access to this ORVIK has ended", "/chat"],
 ];
 
 test("a link to what is gone or closed says so, and whoever followed it can go on", async ({
@@ -27,6 +26,11 @@ test("a link to what is gone or closed says so, and whoever followed it can go o
     await expect(page.getByText(text, { exact: true })).toBeVisible();
     await expect(page).toHaveURL(arrival);
   }
+  // Whoever wasn't inside a circle isn't told that it has closed.
+  await page.goto("/mail?circle=cm_0ff");
+  await expect(page.getByRole("textbox")).toBeFocused();
+  await expect(page).toHaveURL("/chat");
+  await expect(page.getByText(/has ended/)).toHaveCount(0);
   await page.goto("/chat/gone");
   await page.getByRole("main").getByRole("link", { name: "New chat" }).click();
   await expect(page.getByRole("textbox")).toBeFocused();

@@ -6,15 +6,19 @@ import { reportError } from "~/client/platform/report-error";
 import { errorMessageKey } from "./error-texts";
 import { isAbortError, isApiError, scopeRefusalCode } from "./errors";
 
+export const notAllowedNotice = "circle-not-allowed";
+
 /** Shows a notice. Its text may belong to a screen that is not open. */
 export async function showNotice(
   kind: "error" | "warning" | "info" | "success",
   key: TextKey,
   values?: TextValues,
+  /** Of several notices with one name, the last takes the place of the others. */
+  id?: string,
 ): Promise<void> {
   const [namespace] = key.split(":") as [Namespace];
   await loadTexts([namespace]).catch(reportError);
-  toast[kind](translate(key, values));
+  toast[kind](translate(key, values), { id });
 }
 
 /**
@@ -23,5 +27,9 @@ export async function showNotice(
  */
 export async function showFailure(error: unknown, key: TextKey = errorMessageKey(error)): Promise<void> {
   const isOffered = isTelegramHost() && isApiError(error) && error.code === scopeRefusalCode;
-  if (!isAbortError(error) && !isOffered) await showNotice("error", key);
+  if (!isAbortError(error) && !isOffered) {
+    // The screen may close for the same reason, and say so.
+    const id = isApiError(error) && error.code === "circle_not_allowed" ? notAllowedNotice : undefined;
+    await showNotice("error", key, undefined, id);
+  }
 }

@@ -1,3 +1,4 @@
+import { notAllowedNotice } from "~/client/api/notices";
 import { queryClient } from "~/client/base/query-cache";
 import { toast } from "~/client/base/toast";
 import { loadTexts, translate } from "~/client/i18n/i18n";
@@ -16,7 +17,7 @@ export function sayAccessEnded(membershipId: string): void {
 }
 
 export const sayScreenIsClosed = (): void =>
-  say("circle-not-allowed", () => translate("circle:errors.notAllowed"));
+  say(notAllowedNotice, () => translate("circle:errors.notAllowed"));
 
 /** Also while the page starts, before the first screen has brought these texts. */
 function say(id: string, text: () => string): void {

@@ -5,7 +5,7 @@ import { queryClient } from "~/client/base/query-cache";
 import { resolveCircleAccess } from "~/client/shared/circle/access";
 import { circlesQueryOptions } from "~/client/shared/circle/circles-api";
 import { circleRouteRedirect } from "~/client/shared/circle/screens";
-import { sayAccessEnded, sayScreenIsClosed } from "../circle-notices";
+import { sayScreenIsClosed } from "../circle-notices";
 
 interface CircleEntry {
   membershipId: string | undefined;
@@ -25,10 +25,7 @@ export async function requireCircleAccess({
   if (membershipId === undefined) return;
   const access = resolveCircleAccess(membershipId, await queryClient.ensureQueryData(circlesQueryOptions()));
   if (access.kind === "circle" && !access.known) {
-    if (!preload) {
-      CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
-      sayAccessEnded(membershipId);
-    }
+    if (!preload) CircleAccessEndedStore.getState().reportAccessEnded(membershipId);
     throw redirect({ to: screenPaths.chat, search: { circle: undefined }, replace: true });
   }
   const home = circleRouteRedirect(access, pathname);
