@@ -5,7 +5,7 @@ import { stepUpRequest } from "~/client/api/step-up";
 import { useCopyToClipboard } from "~/client/ui/copy-to-clipboard";
 import { useSecondsLeft } from "~/client/ui/use-seconds-left";
 
-/** How long a code lives for sure. */
+/** How long a code lives. */
 const lifetimeMs = 10 * 60_000;
 
 /** The code lives in this place only, and as long as it is good. */
@@ -30,9 +30,7 @@ export function useSupportCode() {
 }
 
 async function requestSupportCode(): Promise<{ code: string; goodUntil: number }> {
-  const { code, expires_at } = await stepUpRequest(supportCode, {});
-  const goodUntil = Date.parse(expires_at);
-  const now = Date.now();
-  // The clock of this device is wrong where a new code seems to be past its time.
-  return { code, goodUntil: goodUntil > now ? goodUntil : now + lifetimeMs };
+  const { code } = await stepUpRequest(supportCode, {});
+  // Counted from its arrival, for the clock of this device may be wrong.
+  return { code, goodUntil: Date.now() + lifetimeMs };
 }
