@@ -25,8 +25,6 @@ export function letBackCloseLayers(history: RouterHistory): () => void {
   });
 }
 
-function pressEscape(layer: Element): void {
-  const focused = document.activeElement;
-  const target = focused && layer.contains(focused) ? focused : layer;
-  target.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true, cancelable: true }));
-}
+/** Not in the field that has the focus, which may take the key for itself. */
+const pressEscape = (layer: Element) =>
+  layer.dispatchEvent(new KeyboardEvent("keydown", { key: "Escape", bubbles: true, cancelable: true }));
