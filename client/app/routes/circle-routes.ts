@@ -1,4 +1,4 @@
-import { createRoute } from "@tanstack/react-router";
+import { createRoute, redirect } from "@tanstack/react-router";
 import { circleChoosePath, circleJoinPath } from "~/client/base/paths";
 import { AuthLayout } from "~/client/features/auth/auth-layout";
 import { clearCircleSignIn } from "~/client/features/auth/social-return";
@@ -8,6 +8,14 @@ import { lazyScreen } from "./lazy-screen";
 import { RootRoute } from "./root-route";
 
 const CircleRoute = createRoute({ getParentRoute: () => RootRoute, id: "/_circle", component: AuthLayout });
+
+const CircleIndexRoute = createRoute({
+  getParentRoute: () => CircleRoute,
+  path: "/circle",
+  beforeLoad: () => {
+    throw redirect({ to: "/" });
+  },
+});
 
 const CircleChooseRoute = createRoute({
   getParentRoute: () => CircleRoute,
@@ -33,4 +41,4 @@ const CircleJoinRoute = createRoute({
   ),
 });
 
-export const circleBranch = CircleRoute.addChildren([CircleChooseRoute, CircleJoinRoute]);
+export const circleBranch = CircleRoute.addChildren([CircleIndexRoute, CircleChooseRoute, CircleJoinRoute]);

@@ -15,7 +15,7 @@ const WaitingForOwnerLink = lazyLayer(
 
 const linkClass = mergeClasses(
   focusRingClass,
-  "rounded-sm font-medium underline decoration-current/35 underline-offset-4 hover:decoration-current",
+  "inline-flex items-center rounded-sm font-medium underline decoration-current/35 underline-offset-4 hover:decoration-current pointer-coarse:min-h-8",
 );
 
 /** Says above every screen whose data one is touching, and leads back. */
