@@ -55,9 +55,7 @@ export function ConnectedProviderRow({
       </div>
       <ul className="my-4 flex flex-col gap-1.5 text-muted text-subtitle">
         {capabilities.map((capability) => (
-          <li key={capability} className="truncate">
-            {capability}
-          </li>
+          <li key={capability}>{capability}</li>
         ))}
       </ul>
       <p className="mt-auto flex items-center gap-2 text-faint text-xs">

@@ -113,6 +113,8 @@ function MemorySearch() {
       >
         <QueryField
           ref={field}
+          // The button beside it empties it as well.
+          className="[&_::-webkit-search-cancel-button]:hidden"
           label={label}
           query={address.q ?? ""}
           onQueryChange={(q) => show({ q: q || undefined })}
