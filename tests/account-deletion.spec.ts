@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { cast } from "~/service/sample/cast";
 import { holdAnswer } from "./held-answer";
-import { alert, button, enterAsMaya, expectInOrder, heading, test, turnOnTwoFactor } from "./journey";
+import { alert, button, enterAsMaya, expectInOrder, heading, paste, test, turnOnTwoFactor } from "./journey";
 import { latestMail, timesAsked } from "./service";
 
 const { maya } = cast;
@@ -109,8 +109,10 @@ test("an account is deleted with a mailed code and a second factor", async ({ pa
   // The code outlives the dialog.
   await button(page, "Cancel").click();
   await button(page, "Delete").click();
-  await codeField(page).fill(latestMail(service, maya.email).code ?? "");
-  await dialog(page).getByLabel("Code from the app").fill("000000");
+  await codeField(page).click();
+  await paste(page, latestMail(service, maya.email).code ?? "");
+  await dialog(page).getByLabel("Code from the app").click();
+  await page.keyboard.type("000000");
   await button(page, "Delete for good").click();
   await expect(alert(page, "That code didn't work")).toBeVisible();
   // Each code of the app is taken once, and the next is good half a minute later.

@@ -116,8 +116,8 @@ test("a mailed code with a recovery code does as well, and a browser without a s
   await page.keyboard.type(recoveryCode);
   await expectInOrder(page);
 
-  // Typing into a full field replaces its last digit.
-  await codeField.fill(code.endsWith("0") ? "111111" : "000000");
+  await codeField.click();
+  await page.keyboard.type(code === "000000" ? "111111" : "000000");
   await page.keyboard.press("Enter");
   await expect(alert(page, "That code didn’t work.")).toBeVisible();
   await expect(codeField).toBeFocused();

@@ -93,6 +93,15 @@ export const lookAgain = (page: Page) => page.evaluate(() => dispatchEvent(new E
 export const accountMenu = (page: Page, name: string) =>
   page.getByRole("button", { name: new RegExp(`^Account menu ${name}`) });
 
+/** Pastes a text where the focus is. */
+export const paste = (page: Page, text: string) =>
+  page.evaluate((text) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData("text/plain", text);
+    const event = new ClipboardEvent("paste", { clipboardData, bubbles: true, cancelable: true });
+    document.activeElement?.dispatchEvent(event);
+  }, text);
+
 export async function signOut(page: Page): Promise<void> {
   await page.getByRole("button", { name: /^Account menu/ }).click();
   await page.getByRole("menuitem", { name: "Sign out" }).click();

@@ -1,5 +1,5 @@
 import { expect, type Page } from "@playwright/test";
-import { alert, button, enterAsNewcomer, expectInOrder, heading, test } from "./journey";
+import { alert, button, enterAsNewcomer, expectInOrder, heading, paste, test } from "./journey";
 import { latestMail, newcomer, type TestService } from "./service";
 
 let token: string;
@@ -26,7 +26,7 @@ test("a newcomer confirms the address by the mailed code", async ({ page, servic
   await expect(alert(page, "That code didn't work.")).toBeVisible();
   await expect(page.getByLabel("Code from the email")).toHaveValue("");
   await expectInOrder(page);
-  await page.keyboard.type(latestMail(service, newcomer.email).code ?? "");
+  await paste(page, latestMail(service, newcomer.email).code ?? "");
   await page.keyboard.press("Enter");
   await page.getByRole("link", { name: "Continue" }).click();
   await expect(heading(page, "What should ORVIK call you?")).toBeVisible();

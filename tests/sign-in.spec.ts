@@ -1,5 +1,5 @@
 import { expect, type Page, type Route } from "@playwright/test";
-import { button, expectInOrder, test, turnOnTwoFactor } from "./journey";
+import { button, expectInOrder, paste, test, turnOnTwoFactor } from "./journey";
 import { newcomer, timesAsked } from "./service";
 
 const loginPath = "/v1/auth/web/login";
@@ -138,6 +138,29 @@ test.describe("with a second factor", () => {
     await clock.runFor(31_000);
     expect(timesAsked(service, verifyPath)).toBe(2);
     await button(page, "Verify").click();
+    await expect(page).toHaveURL("/chat");
+  });
+
+  test("takes the next code over one that could not be checked, typed and pasted", async ({
+    page,
+    service,
+  }) => {
+    const { samplePerson, controls } = service;
+    await turnOnTwoFactor(service);
+    await signIn(page, samplePerson);
+    const code = page.getByLabel("Code from the app");
+    await expect(code).toBeFocused();
+    const refuseNext = () => controls.fail({ path: verifyPath, how: { kind: "refuse", status: 503 } });
+    refuseNext();
+    await page.keyboard.type("111111");
+    await expect(button(page, "Verify")).toBeEnabled();
+    await expect(page.getByRole("alert")).toBeVisible();
+    refuseNext();
+    await paste(page, "222 222");
+    await expect.poll(() => timesAsked(service, verifyPath)).toBe(2);
+    await expect(code).toHaveValue("222222");
+    await expect(page.getByRole("alert")).toBeVisible();
+    await page.keyboard.type(controls.authenticatorCode(samplePerson.email));
     await expect(page).toHaveURL("/chat");
   });
 

@@ -1,5 +1,5 @@
 import { OTPInput, OTPInputContext } from "input-otp";
-import { type ComponentProps, use } from "react";
+import { type ClipboardEvent, type ComponentProps, type MouseEvent, use, useEffect, useRef } from "react";
 import { type Control, type FieldPath, type FieldValues, useController } from "react-hook-form";
 import { mergeClasses } from "./classes";
 import { Field, FieldError, FieldLabel, useFieldIds } from "./field";
@@ -36,6 +36,34 @@ export function OtpCodeField<Values extends FieldValues>({
   const { isInvalid, fieldProps, labelProps, controlProps, errorProps } = useFieldIds(error);
   const { field } = useController({ control, name });
   const value: unknown = field.value;
+  const code = typeof value === "string" ? value : "";
+  const isFull = code.length === length;
+  const inputRef = useRef<HTMLInputElement>(null);
+
+  // A code that was sent and stays was refused, and the next one is typed over it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the answer is there
+  useEffect(() => {
+    if (!readOnly && isFull && document.activeElement === inputRef.current) inputRef.current?.select();
+  }, [readOnly]);
+
+  /** The first press selects a full field as a whole, the next one a single cell. */
+  function focusByPress(event: MouseEvent<HTMLInputElement>): void {
+    if (!isFull || document.activeElement === event.currentTarget) return;
+    event.preventDefault();
+    event.currentTarget.focus();
+  }
+
+  /** A whole code takes the place of whatever was typed. */
+  function pasteWholeCode(event: ClipboardEvent): void {
+    const pasted = normalizePastedCode(event.clipboardData.getData("text/plain"));
+    if (readOnly || pasted.length < length) return;
+    event.preventDefault();
+    event.stopPropagation();
+    field.onChange(pasted.slice(0, length));
+    // Otherwise the field itself sees that it became full.
+    if (isFull) onComplete?.();
+  }
+
   return (
     <Field {...fieldProps}>
       <FieldLabel {...labelProps} className={hideLabel ? "sr-only" : undefined}>
@@ -43,10 +71,16 @@ export function OtpCodeField<Values extends FieldValues>({
       </FieldLabel>
       <OTPInput
         {...controlProps}
-        ref={field.ref}
+        ref={(input) => {
+          inputRef.current = input;
+          field.ref(input);
+        }}
         name={field.name}
-        value={typeof value === "string" ? value : ""}
+        value={code}
         onChange={(typed) => field.onChange(normalizeTypedCode(typed))}
+        onMouseDown={focusByPress}
+        onFocus={(event) => isFull && event.currentTarget.select()}
+        onPasteCapture={pasteWholeCode}
         onBlur={field.onBlur}
         onComplete={onComplete}
         readOnly={readOnly}
