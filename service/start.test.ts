@@ -1,4 +1,5 @@
 import { mkdirSync, mkdtempSync, writeFileSync } from "node:fs";
+import { get } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, test } from "vitest";
@@ -35,6 +36,35 @@ test("page addresses get the entry document, files their type and age, missing f
       const type = headers.get("Content-Type")?.split(";")[0];
       return [path, { status, type, cache: headers.get("Cache-Control") }];
     }),
+  );
+  await service.close();
+  expect(Object.fromEntries(answers)).toEqual(expected);
+});
+
+test("only who calls this machine by its own name is answered", async () => {
+  const service = await startService({ port: 0, clientFolder: buildClient() });
+  const { port } = new URL(service.url);
+  const statusFor = (name: string, path: string) =>
+    new Promise((resolve, reject) => {
+      const headers = { Host: `${name}:${port}` };
+      get({ host: "127.0.0.1", port, path, headers }, (answer) => {
+        answer.resume();
+        resolve(answer.statusCode);
+      }).on("error", reject);
+    });
+  const expected = {
+    localhost: [200, 200],
+    "admin.localhost": [200, 200],
+    "127.0.0.1": [200, 200],
+    "evil.example": [421, 421],
+    "localhost.evil.example": [421, 421],
+    "evil-localhost": [421, 421],
+  };
+  const answers = await Promise.all(
+    Object.keys(expected).map(async (name) => [
+      name,
+      [await statusFor(name, "/"), await statusFor(name, "/local/mail")],
+    ]),
   );
   await service.close();
   expect(Object.fromEntries(answers)).toEqual(expected);

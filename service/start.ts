@@ -22,11 +22,17 @@ export type RunningService = Service & { url: string; close(): Promise<void> };
 /** Only this machine can reach the service: its sample account is open to anyone who knows the README. */
 const host = "127.0.0.1";
 
+/** What a browser calls this machine. A website could have its own name lead here, and would read everything. */
+const ownNames = /^(?:(?:[\w-]+\.)*localhost|127\.0\.0\.1)(?::\d+)?$/i;
+
 /** Fails with one sentence that tells the user what to do. */
 export async function startService(options: StartOptions): Promise<RunningService> {
   const { port, clientFolder, pagesFolder, now } = options;
   const service = createService({ now });
   const site = new Hono<SignedInEnv>();
+  site.use(async (c, next) =>
+    ownNames.test(c.req.header("Host") ?? "") ? next() : c.text("Only this machine is served.", 421),
+  );
   site.use(async (c, next) => (isServicePath(c.req.path) ? service.app.fetch(c.req.raw, c.env) : next()));
   if (pagesFolder) site.use("/pages/*", serveStatic({ root: pagesFolder }));
   if (clientFolder) site.route("/", clientFiles(clientFolder));
