@@ -28,12 +28,17 @@ export function GrowingField({ ref, className, onInput, ...props }: ComponentPro
   );
 }
 
-/** A text field of several lines with a box of its own. */
-export function Textarea({ className, ...props }: ComponentProps<"textarea">) {
+/** A text field of several lines with a box of its own, which has room for some before anything is written. */
+export function Textarea({ rows = 2, className, ...props }: ComponentProps<"textarea">) {
   return (
     <GrowingField
       data-slot="textarea"
-      className={mergeClasses(controlSurfaceClass, "min-h-16 w-full px-3 py-2.5 leading-normal", className)}
+      style={{ "--rows": rows }}
+      className={mergeClasses(
+        controlSurfaceClass,
+        "min-h-[calc(var(--rows)*1lh+1.375rem)] w-full px-3 py-2.5 leading-normal",
+        className,
+      )}
       {...props}
     />
   );

@@ -35,7 +35,7 @@ export function BugReportDialog({ open, onClose }: BugReportDialogProps) {
           {(control) => (
             <Textarea
               {...control}
-              className="min-h-32"
+              rows={5}
               maxLength={BUG_REPORT_DESCRIPTION_MAX}
               placeholder={t("bug.whatPlaceholder")}
               readOnly={isSending}

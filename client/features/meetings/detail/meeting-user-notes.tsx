@@ -33,7 +33,6 @@ export function MeetingUserNotes({ meeting, actions }: MeetingUserNotesProps) {
         aria-label={t("detail.yourNotes")}
         dir="auto"
         rows={5}
-        className="min-h-32"
         value={text}
         onChange={({ target }) => setTyped(target.value)}
       />

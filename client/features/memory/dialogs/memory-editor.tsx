@@ -69,7 +69,6 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
             rows={4}
             maxLength={MEMORY_CONTENT_MAX}
             placeholder={t("editor.contentPlaceholder")}
-            className="min-h-27"
             {...register("content")}
           />
         )}
