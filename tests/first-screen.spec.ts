@@ -49,6 +49,28 @@ test("English stands in for texts that can't be had, until they come by themselv
   expect(starts).toBe(1);
 });
 
+for (const [name, file] of [
+  ["its own code", "main"],
+  ["its first texts", "common"],
+] as const) {
+  test(`a page that loses the service before it has ${name} starts when there are answers again`, async ({
+    page,
+  }) => {
+    const refused: string[] = [];
+    await page.route("**", (route) => {
+      const address = route.request().url();
+      if (refused.length === 0 && !address.includes(`/assets/${file}-`)) return route.fallback();
+      refused.push(address);
+      return route.abort();
+    });
+    await page.goto("/auth/login");
+    const timesTried = () => refused.filter((address) => address === refused.at(-1)).length;
+    await expect.poll(timesTried).toBeGreaterThan(2);
+    await page.unrouteAll({ behavior: "wait" });
+    await expect(page.getByRole("heading", { name: "Sign in" })).toBeVisible();
+  });
+}
+
 test("pages start without a complaint on a slow machine", async ({ page }) => {
   const complaints = noteComplaints(page.context());
   const browser = await page.context().newCDPSession(page);

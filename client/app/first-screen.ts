@@ -1,5 +1,6 @@
 import type { AnyRouter } from "@tanstack/react-router";
 import { LanguageStore } from "~/client/base/language";
+import { awaitService } from "~/client/base/outage";
 import { loadTexts, showLanguage } from "~/client/i18n/i18n";
 import { languageFromSearch } from "~/client/i18n/locale";
 import { reportError } from "~/client/platform/report-error";
@@ -34,6 +35,8 @@ export async function prepareFirstScreen(): Promise<void> {
     await showLanguage(language);
   } catch (error) {
     reportError(error);
+    // Loaded anew while nobody answers, the page would give way to the browser's own error page.
+    await awaitService();
     await new Promise(() => setTimeout(() => location.reload(), restartDelayMs));
   }
 }

@@ -28,3 +28,17 @@ export const PRE_PAINT_THEME_SCRIPT = `(function () {
     }
   } catch (e) {}
 })();`;
+
+/**
+ * For a page whose own code didn't arrive: it is loaded anew as soon as somebody answers. Plain script text too, since
+ * there is nothing else to run.
+ */
+export const RESTART_SCRIPT = `addEventListener("error", function (event) {
+  if (event.target.type !== "module") return;
+  setTimeout(function ask() {
+    fetch(event.target.src, { method: "HEAD", cache: "no-store" }).then(
+      function () { location.reload(); },
+      function () { setTimeout(ask, 3000); }
+    );
+  }, 3000);
+}, true);`;

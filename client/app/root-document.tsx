@@ -10,7 +10,7 @@ import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
 import { WindowControlsMount } from "~/client/ui/window-controls";
 import { DocumentAttributes } from "./document-attributes";
-import { PRE_PAINT_THEME_SCRIPT } from "./pre-paint-script";
+import { PRE_PAINT_THEME_SCRIPT, RESTART_SCRIPT } from "./pre-paint-script";
 
 /** What stands beside every page. It has no part in what the page is given, so a change of the address passes it by. */
 const attributes = <DocumentAttributes />;
@@ -36,6 +36,8 @@ export function RootDocument({ children }: { children: ReactNode }) {
       <head>
         {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own fixed script, which must run before the first paint */}
         <script dangerouslySetInnerHTML={{ __html: PRE_PAINT_THEME_SCRIPT }} />
+        {/* biome-ignore lint/security/noDangerouslySetInnerHtml: our own fixed script, for when no other arrives */}
+        <script dangerouslySetInnerHTML={{ __html: RESTART_SCRIPT }} />
         <HeadContent />
       </head>
       <body>
