@@ -3,6 +3,7 @@ import { fail, say, suggest, use, wait } from "~/service/chat/beats";
 import { holdAnswer } from "./held-answer";
 import { button, composer, enterAsMaya, expectInOrder, findBarriers, messages, test } from "./journey";
 import type { TestService } from "./service";
+import { watchSettling } from "./settle";
 
 const message = (page: Page, text: string) =>
   messages(page).locator("[data-message]").filter({ hasText: text });
@@ -296,7 +297,10 @@ test("an answer goes on after a reload and a lost connection, each word once", a
   await expect(message(page, "Count")).toHaveCount(1);
 });
 
-test("a long chat opens at its newest, also after another one was read", async ({ page, service }) => {
+test("a long chat opens at its newest, also after another one was read, and stays there when a phone is turned", async ({
+  page,
+  service,
+}) => {
   service.controls.addLongChat(service.samplePerson.email, 300);
   await openNewChat(page, service);
   for (const name of ["300 messages", "Lisbon in November", "300 messages"]) {
@@ -305,6 +309,20 @@ test("a long chat opens at its newest, also after another one was read", async (
     const last = messages(page).getByRole("listitem").last();
     await expect(last).toBeInViewport();
     await expect(last).toHaveAttribute("aria-posinset", (await last.getAttribute("aria-setsize")) ?? "");
+  }
+  const settled = watchSettling(page);
+  const belowIt = () =>
+    messages(page).evaluate(({ parentElement: view }) =>
+      view ? Math.round(view.scrollHeight - view.clientHeight - view.scrollTop) : undefined,
+    );
+  for (const [width, height] of [
+    [390, 844],
+    [844, 390],
+    [1280, 800],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await settled();
+    expect(await belowIt()).toBe(0);
   }
 });
 

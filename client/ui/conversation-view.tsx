@@ -36,6 +36,7 @@ export function ConversationView<Item>({
 }: ConversationViewProps<Item>) {
   const { t } = useTranslation("chat");
   const scroller = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
   const [isAtEnd, setAtEnd] = useState(true);
 
   function notePlace() {
@@ -50,10 +51,11 @@ export function ConversationView<Item>({
   const keepEnd = useEffectEvent(() => {
     if (isAtEnd) scroller.current?.scrollTo({ top: scroller.current.scrollHeight });
   });
-  // The field below grows with what one writes, and a phone's keyboard takes half of the room.
+  // The field below grows with what one writes, and a phone is turned. The rows find their new heights a moment later.
   useEffect(() => {
     const observer = new ResizeObserver(keepEnd);
     if (scroller.current) observer.observe(scroller.current);
+    if (content.current) observer.observe(content.current);
     return () => observer.disconnect();
   }, []);
 
@@ -71,7 +73,13 @@ export function ConversationView<Item>({
         onScroll={notePlace}
         className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-3 md:px-6"
       >
-        <div role="log" aria-label={label} aria-busy={busy} className="mx-auto max-w-content py-4">
+        <div
+          ref={content}
+          role="log"
+          aria-label={label}
+          aria-busy={busy}
+          className="mx-auto max-w-content py-4"
+        >
           {before}
           <VirtualList estimateHeight={() => 88} heldAt="end" {...list} />
         </div>
