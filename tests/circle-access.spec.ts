@@ -79,6 +79,29 @@ test("a level that is taken away empties the open screen", async ({ page, elsewh
   await expect(page.getByRole("link", { name: "Calendar" })).toHaveCount(0);
 });
 
+test("what was said in a circle shows there alone, and leaves the device with the membership", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
+  const { field, remove } = await openBoth(page, elsewhere, service);
+  service.controls.assistant.plan(say("Omar wrote: the stair is steep."));
+  await field.fill("What did Omar send?");
+  await field.press("Enter");
+  await expect(page.getByText("the stair is steep")).toBeVisible();
+  const inCircle = page.url();
+  const ownAddress = new URL(inCircle).pathname;
+
+  await page.goto(ownAddress);
+  await expect(page.getByText("Chat not found")).toBeVisible();
+  await expect(page.getByText("Omar")).toHaveCount(0);
+  await page.goto(inCircle);
+  await expect(page.getByText("the stair is steep")).toBeVisible();
+  await remove();
+  await expect(page).toHaveURL(/\/chat$/);
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toContain("Omar");
+});
+
 test("whoever is removed while writing is told, and what they go on typing goes nowhere", async ({
   page,
   elsewhere,

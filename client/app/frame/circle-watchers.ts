@@ -33,8 +33,8 @@ export function useCircleAccessEndedNotice(): void {
     () =>
       CircleAccessEndedStore.subscribe((now, before) => {
         if (now.reports !== before.reports && now.endedMembershipId) leave(now.endedMembershipId);
-        // A level was taken back: the new ones decide which screens stay open.
-        if (now.notAllowedReports !== before.notAllowedReports) void refreshQueries("/v1/circles");
+        // What is left of the levels decides which screens stay open, and of the circles, what stays on the device.
+        void refreshQueries("/v1/circles");
       }),
     [],
   );

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { isAdminHost } from "~/client/base/host";
 import { UpdatedTermsPrompt } from "~/client/features/auth/updated-terms-prompt";
 import { CalendarInvitePrompt } from "~/client/features/calendar/calendar-invite";
+import { useLeftCircles } from "~/client/features/chat/use-left-circles";
 import { useSourceWatch } from "~/client/features/connections/source-watch";
 import { DigestHost } from "~/client/features/feed/digest-host";
 import { PushPrompt } from "~/client/features/notifications/push-prompt";
@@ -60,6 +61,7 @@ const companions: Readonly<Record<string, Companion>> = {
   captureShortcut: { in: ["own"], element: <Watcher watch={useQuickCaptureTakenNotice} /> },
   profileLanguage: { in: everywhere, element: <Watcher watch={useProfileLanguageSync} /> },
   circleAccess: { in: ["own", "circle"], element: <Watcher watch={useCircleAccessEndedNotice} /> },
+  leftCircles: { in: ["own", "circle"], element: <Watcher watch={useLeftCircles} /> },
   circleScreens: { in: ["circle"], element: <Watcher watch={useCircleRouteWatch} /> },
 };
 

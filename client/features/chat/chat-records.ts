@@ -231,7 +231,12 @@ export function turnStatus({ turn }: ChatSession) {
   return turn.buffer ? "streaming" : "connecting";
 }
 
-export const chatDraftSchema = z.object({ text: z.string(), mentions: z.array(mentionSchema) });
+export const chatDraftSchema = z.object({
+  text: z.string(),
+  mentions: z.array(mentionSchema),
+  /** The space in which it is written. */
+  space: circleScopeSchema.optional(),
+});
 /** What the user has written and not sent. */
 export type ChatDraft = z.infer<typeof chatDraftSchema>;
 
@@ -241,6 +246,7 @@ export const noDraft: ChatDraft = { text: "", mentions: [] };
 export function addToDraft({ text, mentions }: ChatDraft = noDraft, added: ChatDraft): ChatDraft {
   const left = text.trimEnd();
   return {
+    ...added,
     text: left ? `${left}\n\n${added.text}` : added.text,
     mentions: [...mentions, ...added.mentions],
   };
@@ -259,15 +265,24 @@ const draftSessionPrefix = "draft:";
 export const isDraftSession = (sessionKey: string): boolean => sessionKey.startsWith(draftSessionPrefix);
 
 /** With what the keys of a space's new chats begin. */
-export const draftsIn = (space: CircleScope): string =>
-  `${draftSessionPrefix}${space === "own" ? space : space.membershipId}:`;
+export const draftsIn = (space: CircleScope): string => `${draftSessionPrefix}${circleIdOf(space) ?? "own"}:`;
 
 /** The space of a chat, which it never leaves; undefined for a conversation in which nothing was written here. */
 export function spaceOf(state: ChatState, sessionKey: string): CircleScope | undefined {
   const [, space] = isDraftSession(sessionKey) ? sessionKey.split(":") : [];
   if (space) return space === "own" ? space : { membershipId: space };
-  return sessionOf(state, sessionKey).messages.find(({ space }) => space)?.space;
+  const key = resolveSessionKey(state, sessionKey);
+  return sessionOf(state, key).messages.find(({ space }) => space)?.space ?? state.drafts[key]?.space;
 }
+
+/** Whether a chat belongs to another space than the one whose circle is open. Nothing of it shows there. */
+export function isElsewhere(state: ChatState, sessionKey: string, openCircleId: string | null): boolean {
+  const space = spaceOf(state, sessionKey);
+  return space !== undefined && circleIdOf(space) !== openCircleId;
+}
+
+export const circleIdOf = (space: CircleScope): string | null =>
+  space === "own" ? null : space.membershipId;
 
 /** The conversation that a new chat has become; until then, and for every other key, the key itself. */
 export const resolveSessionKey = ({ conversations }: ChatState, sessionKey: string): string =>

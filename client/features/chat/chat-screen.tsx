@@ -4,15 +4,18 @@ import { useMe } from "~/client/api/me";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
 import { ContactCardHost } from "~/client/features/contacts/contact-card-host";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
 import { mergeClasses } from "~/client/ui/classes";
-import { resolveSessionKey, sessionOf } from "./chat-records";
+import { PageHeader } from "~/client/ui/page-header";
+import { isElsewhere, resolveSessionKey, sessionOf } from "./chat-records";
 import { ChatStore, draftOf } from "./chat-store";
 import { ChatComposer } from "./composer/composer";
 import { MessageListSkeleton } from "./message-list-skeleton";
 import { ChatHeader } from "./screen/chat-header";
+import { ChatNotFound } from "./screen/chat-not-found";
 import { MemberRunPanel } from "./screen/member-run";
 import { useChatSession } from "./screen/use-chat-session";
 import { useConversationRecord, useMemberName } from "./screen/use-conversation-record";
@@ -37,6 +40,8 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
   const isOwn = memberName === null;
   useJoinRun(id, isOwn);
   const isGone = useConversationRecord(id) === null;
+  const openCircleId = useActiveCircleId();
+  const isOfOtherSpace = ChatStore((state) => isElsewhere(state, id, openCircleId));
   const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
 
   // Who writes will read: what shows answers is there by the time the first one comes.
@@ -45,6 +50,14 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
     if (isWriting) void MessageList.preload();
   }, [isWriting]);
 
+  if (isOfOtherSpace) {
+    return (
+      <>
+        <PageHeader title={t("title")} />
+        <ChatNotFound />
+      </>
+    );
+  }
   return (
     <>
       <ChatHeader sessionKey={sessionKey} isMembers={Boolean(memberName)} />

@@ -23,7 +23,7 @@ import {
 } from "./chat-records";
 import { attemptOn, changeSession, endAllAttempts, endAttempt } from "./turn/attempts";
 import { stopChatRun, submitApprovalDecisions } from "./turn/decide-and-stop";
-import { keepChats, noChats } from "./turn/device-record";
+import { dropRecords, type IsOver, keepChats, noChats } from "./turn/device-record";
 import { workOn } from "./turn/send-queue";
 import { discard, join, nextInLine, prune, queue, renewCalls } from "./turn/state-changes";
 
@@ -51,8 +51,8 @@ interface ChatActions {
   setDraftMentions: (sessionKey: string, mentions: readonly ChatMention[]) => void;
   /** Puts a text below what was left unsent. */
   addToDraft: (sessionKey: string, text: string) => void;
-  /** Drops what the page and the device hold of a chat that was deleted. */
-  forgetSession: (sessionKey: string) => void;
+  /** Drops what the page and the device hold of chats that are no more. */
+  forget: (isOver: IsOver) => void;
 }
 
 /**
@@ -63,7 +63,8 @@ interface ChatActions {
 export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
   function changeDraft(sessionKey: string, change: Partial<ChatDraft>): void {
     const key = resolveSessionKey(get(), sessionKey);
-    set(({ drafts }) => ({ drafts: { ...drafts, [key]: { ...noDraft, ...drafts[key], ...change } } }));
+    const space = spaceOf(get(), key) ?? currentCircleScope();
+    set(({ drafts }) => ({ drafts: { ...drafts, [key]: { ...noDraft, ...drafts[key], ...change, space } } }));
   }
 
   function enqueue(sessionKey: string, message: ChatLocalMessage): void {
@@ -132,15 +133,17 @@ export const ChatStore = create<ChatState & ChatActions>()((set, get) => {
     setDraftMentions: (sessionKey, mentions) => changeDraft(sessionKey, { mentions: [...mentions] }),
     addToDraft: (sessionKey, text) =>
       changeDraft(sessionKey, addToDraft(draftOf(get(), sessionKey), { text, mentions: [] })),
-    forgetSession(sessionKey) {
-      const attempt = attemptOn(ChatStore, sessionKey);
-      if (attempt) endAttempt(attempt);
-      set((state) => {
-        const key = resolveSessionKey(state, sessionKey);
-        const { [key]: _, ...sessions } = state.sessions;
-        const { [key]: __, ...drafts } = state.drafts;
-        return { sessions, drafts };
-      });
+    forget(isOver) {
+      const state = get();
+      const isOverHere = (key: string) => isOver(key, spaceOf(state, key));
+      for (const key of Object.keys(state.sessions).filter(isOverHere)) {
+        const attempt = attemptOn(ChatStore, key);
+        if (attempt) endAttempt(attempt);
+      }
+      const without = <Value>(chats: Readonly<Record<string, Value>>) =>
+        Object.fromEntries(Object.entries(chats).filter(([key]) => !isOverHere(key)));
+      set({ sessions: without(state.sessions), drafts: without(state.drafts) });
+      dropRecords(isOver);
     },
   };
 });

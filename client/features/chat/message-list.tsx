@@ -1,10 +1,7 @@
-import { Link } from "@tanstack/react-router";
 import { type ReactNode, useCallback, useMemo } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
-import { useSurface } from "~/client/shared/surface";
 import { Button } from "~/client/ui/button";
 import { ConversationView } from "~/client/ui/conversation-view";
-import { EmptyMessage } from "~/client/ui/empty-state";
 import { Spinner } from "~/client/ui/spinner";
 import type { ChatLocalMessage, ChatTurn } from "./chat-records";
 import { MessageListSkeleton } from "./message-list-skeleton";
@@ -12,6 +9,7 @@ import { type LiveMessage, type MessageActions, MessageBubble } from "./messages
 import { Suggestions } from "./messages/suggestions";
 import { type NextSteps, useMessageList } from "./messages/use-message-list";
 import { usePreparedAnswers } from "./messages/use-prepared-answers";
+import { ChatNotFound } from "./screen/chat-not-found";
 import type { SendMessage } from "./use-composer";
 
 interface MessageListProps extends MessageActions {
@@ -109,18 +107,6 @@ const liveMessage = (turn: ChatTurn): LiveMessage => ({
   activity: turn.activity,
   turn,
 });
-
-function ChatNotFound() {
-  const { t } = useTranslation("chat");
-  const { askChatPath } = useSurface();
-  return (
-    <EmptyMessage title={t("list.notFoundTitle")} description={t("list.notFoundBody")}>
-      <Button asChild variant="outline" size="sm">
-        <Link to={askChatPath}>{t("session.newChat")}</Link>
-      </Button>
-    </EmptyMessage>
-  );
-}
 
 function HistoryUnavailable({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
   const { t } = useTranslation("chat");

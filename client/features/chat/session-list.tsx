@@ -1,6 +1,7 @@
 import { Link, useNavigate, useParams } from "@tanstack/react-router";
 import { Trash2 } from "lucide-react";
 import { useId, useState } from "react";
+import { getActiveCircleId } from "~/client/api/circle-header";
 import { screenPaths } from "~/client/base/paths";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleCapability } from "~/client/shared/circle/active-circle";
@@ -13,7 +14,7 @@ import { IconButton } from "~/client/ui/icon-button";
 import { Skeleton } from "~/client/ui/skeleton";
 import { useKeptInSight } from "~/client/ui/use-kept-in-sight";
 import { type Conversation, useConversations, useDeleteAllConversations } from "./chat-api";
-import { isDraftSession, sessionOf } from "./chat-records";
+import { circleIdOf, isDraftSession, sessionOf } from "./chat-records";
 import { ChatStore } from "./chat-store";
 import { SessionActionsMenu } from "./sessions/session-actions";
 import { groupSessionsByMember, sessionLabel } from "./sessions/session-rows";
@@ -132,8 +133,10 @@ export function DeleteAllSessionsButton() {
   const { mutateAsync, isPending } = useDeleteAllConversations();
   const { submit, errorKey } = useSubmission(mutateAsync, () => {
     setOpen(false);
-    const { sessions, drafts, forgetSession } = ChatStore.getState();
-    for (const key of Object.keys({ ...drafts, ...sessions })) if (!isDraftSession(key)) forgetSession(key);
+    const openCircleId = getActiveCircleId();
+    ChatStore.getState().forget(
+      (chat, space) => !isDraftSession(chat) && (!space || circleIdOf(space) === openCircleId),
+    );
     return navigate({ to: screenPaths.chat, replace: true });
   });
   if (!useCircleCapability("chat.manage")) return null;

@@ -100,7 +100,7 @@ function DeleteSessionDialog({ id, label, onClose }: SessionDialogProps) {
   const { mutateAsync, isPending } = useDeleteConversation();
   const { submit, errorKey } = useSubmission(mutateAsync, () => {
     onClose();
-    ChatStore.getState().forgetSession(id);
+    ChatStore.getState().forget((chat) => chat === id);
     if (isOpen) return navigate({ to: screenPaths.chat, replace: true });
   });
   return (

@@ -1,4 +1,5 @@
 import { z } from "zod";
+import type { CircleScope } from "~/client/api/circle-header";
 import { type KeptRecords, keepRecords } from "~/client/base/kept-records";
 import { AuthSessionStore, onUserLeft } from "~/client/base/session";
 import {
@@ -18,6 +19,9 @@ import { takeUp } from "./state-changes";
 /** Each of the user's messages, with its answer. Whatever else is said in a chat, its history tells. */
 const exchanges = keepRecords("orvik-chat-message", z.array(chatMessageSchema));
 const drafts = keepRecords("orvik-chat-draft", chatDraftSchema);
+
+/** Whether a chat in a space is no more. */
+export type IsOver = (chat: string, space: CircleScope | undefined) => boolean;
 
 export const noChats: ChatState = { sessions: {}, drafts: {}, conversations: {} };
 
@@ -66,6 +70,14 @@ export function keepChats(store: ChatStateStore, onTaken: (chat: string) => void
     if (accountId !== before.accountId) void begin();
   });
   void begin();
+}
+
+/** Drops whatever the device has of these chats, also what other pages have left there. */
+export function dropRecords(isOver: IsOver): void {
+  for (const { name, chat, value } of recordsIn(exchanges)) {
+    if (isOver(chat, value[0]?.space)) exchanges.drop(name);
+  }
+  for (const { name, chat, value } of recordsIn(drafts)) if (isOver(chat, value.space)) drafts.drop(name);
 }
 
 /* A record's name tells which page sees to it, and to which chat it belongs. */
