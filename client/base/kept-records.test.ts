@@ -61,6 +61,15 @@ it("belongs to its user, and is gone when they have left", async () => {
   expect(Object.keys(stored)).toEqual([]);
 });
 
+it("is heard of by other tabs also while the storage is full", async () => {
+  const [one, other] = [openTab(), openTab()];
+  isFull = true;
+  await one.write("oak", "Dear Samir");
+  await vi.waitFor(() => expect(other.read("oak")).toBe("Dear Samir"));
+  other.drop("oak");
+  await vi.waitFor(() => expect(one.read("oak")).toBeUndefined());
+});
+
 it("outlives a full storage, and the newest text counts", async () => {
   const later = (text: string) => {
     vi.setSystemTime(Date.now() + 1000);

@@ -8,6 +8,12 @@ import { dropUserFile, findUserFiles, keepUserFile, readUserFile } from "./user-
 
 export type KeptRecords<Value> = ReturnType<typeof keepRecords<Value>>;
 
+/** A record that was written as a file, or is none any more. */
+interface FileNews<Value> {
+  key: string;
+  filed?: { value: Value; at: number };
+}
+
 /**
  * Keeps what a user writes on this device, for whoever is signed in, until they sign out. Each text has a record of its
  * own, by a name that tells it from all others (with its space, where it has one): so a letter writes no more than its
@@ -21,6 +27,8 @@ export type KeptRecords<Value> = ReturnType<typeof keepRecords<Value>>;
  */
 export function keepRecords<Value>(prefix: string, schema: z.ZodType<Value>) {
   const recordSchema = z.object({ account: z.string(), state: schema, at: z.number() });
+  /** Where the other tabs hear of files: local storage tells them only of its own records. */
+  const tabs = new BroadcastChannel(prefix);
   const useRecords = create<Readonly<Record<string, Value>>>(() => ({}));
   /** When each of those was written that are kept as files. */
   const filedAt = new Map<string, number>();
@@ -67,6 +75,18 @@ export function keepRecords<Value>(prefix: string, schema: z.ZodType<Value>) {
     const start = keyOf("");
     if (key?.startsWith(start)) read(key.slice(start.length));
   });
+  tabs.addEventListener("message", ({ data: { key, filed } }: MessageEvent<FileNews<Value>>) => {
+    const start = keyOf("");
+    if (!key.startsWith(start)) return;
+    const name = key.slice(start.length);
+    if (filed) {
+      filedAt.set(name, filed.at);
+      show(name, filed.value);
+    } else {
+      filedAt.delete(name);
+      read(name);
+    }
+  });
   let reading = readAll();
 
   return {
@@ -90,12 +110,14 @@ export function keepRecords<Value>(prefix: string, schema: z.ZodType<Value>) {
         return true;
       }
       filedAt.set(name, at);
+      tabs.postMessage({ key, filed: { value, at } } satisfies FileNews<Value>);
       return keepUserFile(key, new Blob([record]));
     },
     drop(name: string): void {
-      filedAt.delete(name);
-      removeDeviceValue(keyOf(name));
-      dropUserFile(keyOf(name));
+      const key = keyOf(name);
+      removeDeviceValue(key);
+      dropUserFile(key);
+      if (filedAt.delete(name)) tabs.postMessage({ key } satisfies FileNews<Value>);
       show(name, undefined);
     },
   };
