@@ -44,8 +44,12 @@ export function createConversations(options: ConversationsOptions) {
 
 const messageRecord = ({ key, runId, areas, ...record }: Message): MessageRecord => record;
 
-/** An answer says no more once it speaks of what isn't open any longer to whoever asked. */
+/** What was drawn from somewhere says no more once that isn't open any longer to whoever asks. */
 export const openMessage = (grants: Grants | null, message: Message): MessageRecord =>
   sees(grants, { areas: message.areas })
     ? messageRecord(message)
-    : { role: message.role, content: "This answer speaks of something that isn't open to you any more." };
+    : { role: message.role, content: "This speaks of something that isn't open to you any more." };
+
+/** A chat that began with a task is called by it. */
+export const openTitle = (grants: Grants | null, { title, messages }: Conversation): string | null =>
+  sees(grants, { areas: messages[0]?.areas }) ? title : null;

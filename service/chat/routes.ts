@@ -9,7 +9,7 @@ import { quotaExceeded, Refusal } from "~/service/core/refusal";
 import { expectNoBody, readBody, readQuery } from "~/service/core/request";
 import type { World } from "~/service/world";
 import { createAssistant } from "./assistant";
-import { type Conversation, openMessage } from "./conversations";
+import { type Conversation, openMessage, openTitle } from "./conversations";
 import { type ConversationRecord, conversationChange, messageBody, type TurnRecord } from "./protocol";
 import { type ChatContext, conversationOf, conversationsIn, ownConversationOf } from "./reach";
 import { runRoutes } from "./run-routes";
@@ -24,12 +24,15 @@ export function chatRoutes(world: World) {
   const assistant = createAssistant(world);
   const routes = new Hono<SignedInEnv>();
 
-  const recordOf = (c: ChatContext, { id, title, updatedAt, author }: Conversation): ConversationRecord => ({
-    id,
-    title,
-    updated_at: new Date(updatedAt).toISOString(),
-    by: author.id === c.var.user.id ? undefined : { name: author.name },
-  });
+  const recordOf = (c: ChatContext, conversation: Conversation): ConversationRecord => {
+    const { id, updatedAt, author } = conversation;
+    return {
+      id,
+      title: openTitle(c.var.grants, conversation),
+      updated_at: new Date(updatedAt).toISOString(),
+      by: author.id === c.var.user.id ? undefined : { name: author.name },
+    };
+  };
 
   const begin = ({ var: { account, user } }: ChatContext, channel?: "telegram") =>
     conversations.put(account.id, {

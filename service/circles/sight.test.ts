@@ -107,6 +107,11 @@ test.each(members)("%s: no name and no number from a closed area", async (_, gra
     }
   }
 
+  for (const task of made.tasks) {
+    const { body } = await ask("POST", `/v1/tasks/${task}/chat`);
+    expect(leaks(await read(`/v1/conversations/${body.conversation_id}/messages`))).toEqual([]);
+  }
+
   for (const { example } of topics.filter(({ of }) => of !== omar).flatMap(({ scenes }) => scenes)) {
     const chat = `/v1/conversations/${(await ask("POST", "/v1/conversations", {})).body.id}`;
     await ask("POST", `${chat}/messages`, { text: example });

@@ -1,5 +1,6 @@
 import { z } from "zod";
 import { type CalendarEvent, plainEvent } from "~/service/calendar/event";
+import type { memberIn } from "~/service/circles/doer";
 import { type Contact, contactKinds, plainContact, rhythms } from "~/service/contacts/store";
 import { idOf } from "~/service/core/ids";
 import { Refusal } from "~/service/core/refusal";
@@ -19,8 +20,14 @@ const habitSchema = z
   .partial()
   .catch({});
 
-/** An action that is carried out, or taken back, in an owner's name. */
-type Order = { world: World; ownerId: string; proposal: Proposal; action: ProposalAction };
+/** An action that is carried out, or taken back, in an owner's name. Records name the member who did it. */
+type Order = {
+  world: World;
+  ownerId: string;
+  by: ReturnType<typeof memberIn>;
+  proposal: Proposal;
+  action: ProposalAction;
+};
 
 type Deed = {
   /** How the answer calls it. Without one the client has nothing to tell. */
@@ -94,12 +101,13 @@ function sendDraft({ world, ownerId, action }: Order) {
   sendMessage(world, ownerId, to, body);
 }
 
-function addTask({ world, ownerId, proposal, action }: Order) {
+function addTask({ world, ownerId, by, proposal, action }: Order) {
   world.tasks.add(ownerId, {
     id: taskIdOf(proposal.id),
     title: action.text ?? proposal.title,
     summary: action.text ? proposal.title : (proposal.reason ?? null),
     due_date: action.at ?? null,
+    by,
     inner: { areas: areasOfCard(proposal) },
   });
 }
@@ -153,30 +161,30 @@ const findContact = ({ world, ownerId, proposal }: Order) =>
 
 /** Saves somebody new, or another way to reach somebody who is known. */
 function saveContact(order: Order) {
-  const { world, ownerId, proposal } = order;
+  const { world, ownerId, by, proposal } = order;
   const contact = findContact(order) ?? {
     ...plainContact,
     id: idOf("contact", proposal.id),
     name: String(proposal.evidence.contact),
   };
   const identities = [...contact.identities, ...identitiesOf(proposal)];
-  world.contacts.put(ownerId, { ...contact, identities });
+  world.contacts.put(ownerId, { ...contact, identities, by });
 }
 
 function forgetContact(order: Order) {
-  const { world, ownerId, proposal } = order;
+  const { world, ownerId, by, proposal } = order;
   const contact = findContact(order);
   if (!contact) return;
   const saved = identitiesOf(proposal);
   const identities = contact.identities.filter(
     ({ kind, value }) => !saved.some((one) => one.kind === kind && one.value === value),
   );
-  if (identities.length > 0) world.contacts.put(ownerId, { ...contact, identities });
+  if (identities.length > 0) world.contacts.put(ownerId, { ...contact, identities, by });
   else world.contacts.remove(ownerId, contact.id);
 }
 
-const noteHabit = ({ world, ownerId }: Order, contact: Contact | undefined, habit: Partial<Contact>) =>
-  contact && world.contacts.put(ownerId, { ...contact, ...habit });
+const noteHabit = ({ world, ownerId, by }: Order, contact: Contact | undefined, habit: Partial<Contact>) =>
+  contact && world.contacts.put(ownerId, { ...contact, ...habit, by });
 
 function changeContact(order: Order) {
   noteHabit(order, findContact(order), habitSchema.parse(order.proposal.evidence.habit));
@@ -188,10 +196,10 @@ function restoreContact(order: Order) {
   noteHabit(order, findContact(order), nothing);
 }
 
-function changeRenewal({ world, ownerId, proposal }: Order, change: Partial<Renewal>) {
+function changeRenewal({ world, ownerId, by, proposal }: Order, change: Partial<Renewal>) {
   const renewal = world.renewals.all(ownerId).find(({ id }) => id === proposal.inner.renewal);
   if (!renewal) throw failed();
-  world.renewals.put(ownerId, { ...renewal, ...change });
+  world.renewals.put(ownerId, { ...renewal, ...change, by });
 }
 
 function renew(order: Order) {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import { presetGrants } from "~/service/circles/rights";
 import { cast } from "~/service/sample/cast";
 import { createService, type Service } from "~/service/service";
 import { enter } from "~/service/testing";
@@ -122,6 +123,19 @@ test("taking back what was saved leaves the contact as it was", async () => {
   expect(await contacts()).toEqual(before);
   await ask("POST", `/${(await card(titled("Al Noor Joinery"))).id}/undo`);
   expect(await contacts()).toHaveLength(before.length - 1);
+});
+
+test("what a member saves with a card bears their name, until the owner changes it", async () => {
+  service.controls.storeAccess(lina.email, { preset: "assistant", grants: presetGrants.assistant });
+  const owner = await signIn(maya);
+  const member = await signIn(lina, { asMember: true });
+  const changed = async () => (await owner.contacts()).filter((contact) => Object(contact).by);
+  expect(await changed()).toEqual([]);
+  const { id } = await member.card(titled("new number"));
+  await member.ask("POST", `/${id}/accept`, { action: 0 });
+  expect(await changed()).toMatchObject([{ by: { name: lina.name } }]);
+  await owner.ask("POST", `/${id}/undo`);
+  expect(await changed()).toEqual([]);
 });
 
 test("clearing takes the named cards away, but never what a member prepared", async () => {

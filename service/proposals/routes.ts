@@ -144,7 +144,13 @@ export function proposalRoutes(world: World) {
     if (c.var.grants && deed.run) world.limiter.take("circleSend", c.var.user.id);
 
     const changed = withAction(proposal, index, edited);
-    deed.run?.({ world, ownerId: c.var.account.id, proposal: changed, action: edited });
+    deed.run?.({
+      world,
+      ownerId: c.var.account.id,
+      by: memberIn(c.var),
+      proposal: changed,
+      action: edited,
+    });
     const now = clock.now();
     keep(c, {
       ...changed,
@@ -200,7 +206,7 @@ export function proposalRoutes(world: World) {
     }
     const action = actionOf(proposal, done.action);
     expectMayRun(c.var.grants, proposal, action);
-    deedOf(action).undo?.({ world, ownerId, proposal, action });
+    deedOf(action).undo?.({ world, ownerId, by: memberIn(c.var), proposal, action });
     const { feedback: undone, ...open } = proposal;
     keep(c, { ...open, state: "new", inner: { ...inner, undone } });
     return c.body(null, 204);

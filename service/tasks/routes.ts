@@ -84,7 +84,8 @@ export function taskRoutes(world: World) {
     expectLevel(grants, { tasks: "view" });
     const task = taskOf(c);
     const { inner } = task;
-    const { title, summary, run_id } = tasks.answerOf(task);
+    const { title, summary, run_id } = answerOf(c, task);
+    const areas = ["tasks", ...tasks.areasOf(task, grants)] as const;
     const answer = world.runs.all(account.id).find(({ id }) => id === run_id)?.output ?? summary;
     const ownId = idOf("conversation", task.id, user.id);
     const known = conversationsIn(world, c).find(
@@ -98,8 +99,8 @@ export function taskRoutes(world: World) {
         title,
         updatedAt: world.clock.now(),
         messages: [
-          { role: "user", content: inner.question ?? title },
-          { role: "assistant", content: answer ?? "", areas: tasks.areasOf(task) },
+          { role: "user", content: inner.question ?? title, areas },
+          { role: "assistant", content: answer ?? "", areas },
         ],
       });
     return c.json({ conversation_id: id });

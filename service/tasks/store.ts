@@ -118,8 +118,11 @@ export function createTasks({ clock, sample, changed }: TasksOptions) {
     ...records,
     current,
     answerOf,
-    /** What a task was drawn from. */
-    areasOf: (task: Task): readonly Origin[] => [...areasOf(originsIn(task))],
+    /** What was told of in a task, as far as whoever asks reads it. */
+    areasOf(task: Task, grants: Grants | null = null): readonly Origin[] {
+      const brief = task.inner.brief?.content;
+      return [...areasOf([originsIn(task), sees(grants, brief) && brief])];
+    },
     within,
     /** What the assistant is at, and what it waits for. */
     open: (ownerId: string) =>

@@ -165,6 +165,20 @@ test("a member moves and removes tasks, sees none about what is kept from them, 
   expect(await member.find("Check in for the flight")).toBeDefined();
 });
 
+test("a chat that a member began with a task says nothing of it once tasks are closed", async () => {
+  const member = await signIn(lina, { asMember: true });
+  const { id, title } = await member.task("Check in for the flight");
+  const { conversation_id } = (await member.ask("POST", `/tasks/${id}/chat`)).body;
+  const said = async () =>
+    JSON.stringify([
+      await member.ask("GET", "/conversations"),
+      await member.ask("GET", `/conversations/${conversation_id}/messages`),
+    ]);
+  expect(await said()).toContain(title);
+  service.controls.storeAccess(lina.email, { preset: "custom", grants: { ...offGrants, chat: "view" } });
+  expect(await said()).not.toContain(title);
+});
+
 const offGrants = {
   calendar: "off",
   tasks: "off",
