@@ -8,12 +8,13 @@ import { isQuickCaptureWindow } from "~/client/platform/capture-window";
 import { Notices } from "~/client/ui/notices";
 import { OfflineBanner } from "~/client/ui/offline-banner";
 import { RoutePendingSkeleton } from "~/client/ui/route-pending-skeleton";
-import { WindowControlsMount } from "~/client/ui/window-controls";
+import { WindowControlsMount, WindowEdge } from "~/client/ui/window-controls";
 import { DocumentAttributes } from "./document-attributes";
 import { PRE_PAINT_THEME_SCRIPT, RESTART_SCRIPT } from "./pre-paint-script";
 
 /** What stands beside every page. It has no part in what the page is given, so a change of the address passes it by. */
 const attributes = <DocumentAttributes />;
+const windowEdge = <WindowEdge />;
 const aroundPage = (
   <>
     <OfflineBanner />
@@ -45,6 +46,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
           {isHydrated ? (
             <>
               {attributes}
+              {hasWindowFrame && windowEdge}
               {children}
               {hasWindowFrame && aroundPage}
               {notices}

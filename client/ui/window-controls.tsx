@@ -40,6 +40,15 @@ export function WindowControls() {
   );
 }
 
+/**
+ * The upper edge, by which the desktop window is moved: it has no frame of its own. It stands before all that lies over
+ * it, since only what comes later in the document can step out.
+ */
+export function WindowEdge() {
+  if (!isDesktopShell()) return null;
+  return <div aria-hidden className="window-drag pointer-events-none fixed inset-x-0 top-0 h-8" />;
+}
+
 /** macOS draws its own controls; elsewhere the page does, above its dialogs. */
 export function WindowControlsMount() {
   const { data: info } = usePlatformInfo();

@@ -43,7 +43,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
           }}
           className={mergeClasses(
             focusRingClass,
-            "fixed start-4 top-4 z-50 rounded-lg bg-popover px-4 py-2 text-sm shadow-overlay not-focus-visible:sr-only",
+            "window-no-drag fixed start-4 top-4 z-50 rounded-lg bg-popover px-4 py-2 text-sm shadow-overlay not-focus-visible:sr-only",
           )}
         >
           {t("common.skipToContent")}

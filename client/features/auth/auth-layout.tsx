@@ -14,8 +14,6 @@ export function AuthLayout() {
 export function AuthFrame({ children }: { children: ReactNode }) {
   return (
     <main className="relative isolate flex min-h-dvh flex-col overflow-y-auto">
-      {/* The desktop window has no frame of its own to be moved by. */}
-      <div aria-hidden="true" className="window-drag fixed inset-x-0 top-0 h-9" />
       <AmbientBackground variant="auth" />
       <div className="relative m-auto flex w-full flex-col items-center p-3 sm:px-4">{children}</div>
     </main>

@@ -17,7 +17,7 @@ export function StoragePreviewDialog({ file, onClose }: StoragePreviewDialogProp
   return (
     <Dialog open={file !== null} onOpenChange={(isOpen) => isOpen || onClose()}>
       {file && (
-        <DialogPanel className="max-h-[92dvh] w-fit min-w-[min(32rem,96vw)] max-w-[min(64rem,96vw)] *:data-[slot=dialog-close]:top-3">
+        <DialogPanel className="max-h-[calc(100dvh-2*var(--spacing-dialog-edge))] w-fit min-w-[min(32rem,96vw)] max-w-[min(64rem,96vw)] *:data-[slot=dialog-close]:top-3">
           <header className="flex h-14 shrink-0 items-center gap-1.5 ps-5 pe-13">
             <DialogTitle className="flex min-w-0 flex-1 font-sans text-sm">
               <ForeignText>{file.name}</ForeignText>

@@ -40,7 +40,7 @@ export function SettingsDialog() {
         data-back-leaves
         showCloseButton={false}
         onOpenAutoFocus={focusCurrentSection}
-        className="top-0 h-dvh max-h-none w-full max-w-none translate-y-0 flex-col rounded-none md:top-1/2 md:h-[min(48rem,calc(100dvh-4rem))] md:w-[min(64rem,calc(100%-4rem))] md:-translate-y-1/2 md:flex-row md:rounded-2xl"
+        className="top-0 h-dvh max-h-none w-full max-w-none translate-y-0 flex-col rounded-none md:top-1/2 md:h-[min(48rem,calc(100dvh-5rem))] md:w-[min(64rem,calc(100%-4rem))] md:-translate-y-1/2 md:flex-row md:rounded-2xl"
       >
         <aside className="flex shrink-0 flex-col border-border-subtle max-md:border-b md:m-2 md:me-0 md:w-56 md:rounded-lg md:border md:bg-surface-sidebar md:p-2">
           <DialogTitle className="flex h-10 shrink-0 items-center px-2.5 font-brand font-medium text-lg max-md:sr-only">
