@@ -21,6 +21,8 @@ test("a forgotten password is replaced by way of the mailed link, once", async (
   await expectInOrder(page);
 
   const { link = "" } = latestMail(service, email);
+  await page.goto("/auth/reset-password");
+  await expect(heading(page, "This link isn't valid")).toBeVisible();
   await page.goto(link);
   await expect(page).toHaveURL("/auth/reset-password");
   await setPassword(page, "password1");

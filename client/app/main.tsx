@@ -26,6 +26,12 @@ takeAddressLanguage();
 watchFocus();
 refuseStrayFiles();
 
+// A mailed link that is opened where its page already stands changes the fragment alone. The page starts anew with it.
+addEventListener("hashchange", () => {
+  const page = { href: location.href, replace: () => location.reload() };
+  for (const take of [takeInviteTokenFromUrl, parseExportConfirmLink, scrubLaunchUrl]) take(page);
+});
+
 const router = createAppRouter();
 loadScreenCode(router);
 startTransition(() => {
