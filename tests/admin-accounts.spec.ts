@@ -51,7 +51,7 @@ test("the link of a new invite signs somebody up, once", async ({ page, context,
   await expect(elsewhere).toHaveURL("/auth/verify-email");
   await elsewhere.context().clearCookies();
   await signUp(elsewhere, link, "somebody.else@example.com");
-  await expect(elsewhere.getByLabel("Invite code")).toHaveAccessibleDescription(/is not valid/);
+  await expect(alert(elsewhere, "is not valid")).toBeVisible();
 
   await page.reload();
   const row = page.getByRole("row").filter({ hasText: code });
@@ -125,4 +125,8 @@ test("a deletion that ends late closes nobody else's question, and one that is r
   await button(page, "Delete and ban").click();
   await expect(page.getByText(/try again/i)).toBeVisible();
   await expect(page.getByLabel("Reason")).toHaveValue("Spam");
+  // An answer that was lost had deleted it.
+  service.controls.fail({ path, method: "DELETE", how: { kind: "refuse", status: 404 } });
+  await button(page, "Delete and ban").click();
+  await expect(dialog(page)).toHaveCount(0);
 });

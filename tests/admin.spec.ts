@@ -13,7 +13,7 @@ const adminScripts = /\/(admin|dashboard|accounts|scorecard)[^/]*\.js$/;
 
 function scriptsOf(page: Page): string[] {
   const scripts: string[] = [];
-  page.on("request", (request) => scripts.push(new URL(request.url()).pathname));
+  page.on("request", (request) => scripts.push(request.url()));
   return scripts;
 }
 
@@ -25,9 +25,9 @@ test("an ordinary user loads nothing of the console, and its addresses lead to i
   const scripts = scriptsOf(page);
   await page.goto("/feed");
   await expect(page.getByRole("navigation")).toContainText("Feed");
-  expect(scripts.filter((path) => adminScripts.test(path))).toEqual([]);
   await page.goto("/usage?days=7");
   await expect(page).toHaveURL(`${service.url.replace("localhost", "admin.localhost")}/usage`);
+  expect(scripts.filter((url) => url.startsWith(service.url) && adminScripts.test(url))).toEqual([]);
 });
 
 test.describe("the console", () => {
@@ -39,7 +39,7 @@ test.describe("the console", () => {
     await page.goto("/chat");
     await expect(page).toHaveURL("/dashboard");
     await expect(heading(page, "Audit trail")).toBeVisible();
-    expect(scripts.some((path) => adminScripts.test(path))).toBe(true);
+    expect(scripts.some((url) => adminScripts.test(url))).toBe(true);
     await expectInOrder(page);
 
     const path = "/v1/admin/backups";

@@ -1,4 +1,5 @@
 import type { AnyRouter } from "@tanstack/react-router";
+import { adminWebUrl } from "~/client/base/host";
 import { LanguageStore } from "~/client/base/language";
 import { awaitService } from "~/client/base/outage";
 import { loadTexts, showLanguage } from "~/client/i18n/i18n";
@@ -14,8 +15,12 @@ export function takeAddressLanguage(search = location.search): void {
   if (named) LanguageStore.getState().setLanguage(named);
 }
 
-/** The code of the addressed screen arrives while its guards still wait for the session, unless they let nobody in. */
+/**
+ * The code of the addressed screen arrives while its guards still wait for the session, unless they let nobody in or
+ * the screen is another host's.
+ */
 export function loadScreenCode(router: AnyRouter): void {
+  if (adminWebUrl(router.latestLocation.pathname)) return;
   for (const { routeId } of router.matchRoutes(router.latestLocation)) {
     const route = router.routesById[routeId];
     if (route.options.preload !== false) void router.loadRouteChunk(route)?.catch(reportError);

@@ -57,11 +57,11 @@ export function createSpending(clock: Clock, accounts: { all: () => Account[] })
   return {
     /** Both days are included. */
     between: (since: string, until: string): Spending[] => rows.flat().filter(isWithin(since, until)),
-    /** Returns how many rows there were. */
+    /** Returns how many calls are forgotten by it. */
     clear(since: string, until: string): number {
-      const before = rows.flat().length;
+      const cleared = rows.flat().filter(isWithin(since, until));
       rows = rows.map((day) => day.filter((row) => !isWithin(since, until)(row)));
-      return before - rows.flat().length;
+      return cleared.reduce((sum, { calls }) => sum + calls, 0);
     },
   };
 }

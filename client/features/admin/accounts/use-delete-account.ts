@@ -1,3 +1,4 @@
+import { isApiError } from "~/client/api/errors";
 import { showFailure } from "~/client/api/notices";
 import { toast } from "~/client/base/toast";
 import { formatSeries } from "~/client/i18n/formats";
@@ -20,7 +21,11 @@ export function useDeleteAccount(onDeleted: (id: string) => void) {
           },
         );
       },
-      onError: (error) => void showFailure(error),
+      onError(error, { id }) {
+        // Gone already: an earlier answer was lost, or a colleague was quicker.
+        if (isApiError(error) && error.status === 404) onDeleted(id);
+        else void showFailure(error);
+      },
     },
   });
   return { remove, isDeleting };

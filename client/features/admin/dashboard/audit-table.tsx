@@ -1,3 +1,4 @@
+import { Fragment } from "react";
 import { formatShortDateTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { EmptyMessage } from "~/client/ui/empty-state";
@@ -31,7 +32,15 @@ export function AuditTable({ rows }: { rows: AuditEntry[] }) {
                 <TableCell className="text-muted tabular-nums">{formatShortDateTime(entry.at)}</TableCell>
                 <TableCell>{entry.actor_email ? <bdi>{entry.actor_email}</bdi> : "—"}</TableCell>
                 <TableCell className="font-mono text-subtitle">
-                  <code>{entry.action}</code>
+                  <code>
+                    {entry.action.split(/(?<=[._])/).map((word, index) => (
+                      // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
+                      <Fragment key={index}>
+                        <wbr />
+                        {word}
+                      </Fragment>
+                    ))}
+                  </code>
                 </TableCell>
                 <TableCell className="text-muted">
                   <bdi>{entry.target}</bdi>

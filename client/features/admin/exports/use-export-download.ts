@@ -1,4 +1,4 @@
-import { useMutation, useMutationState } from "@tanstack/react-query";
+import { useMutation, useMutationState, useQueryClient } from "@tanstack/react-query";
 import { downloadExportFile, exportFileName } from "~/client/api/export-download";
 import { showFailure, showNotice } from "~/client/api/notices";
 import {
@@ -28,6 +28,7 @@ const mutationKey = ["downloadAdminExport"];
 
 /** Saves archives, one at a time on the whole screen. */
 export function useExportDownloads() {
+  const queryClient = useQueryClient();
   const underWay = useMutationState<unknown>({
     filters: { mutationKey, status: "pending" },
     select: ({ state }) => state.variables,
@@ -41,7 +42,7 @@ export function useExportDownloads() {
   return {
     isUnderWay: (one: AdminExport) => underWay.includes(one),
     download: (one: AdminExport) => {
-      if (underWay.length === 0) mutate(one);
+      if (queryClient.isMutating({ mutationKey }) === 0) mutate(one);
     },
   };
 }

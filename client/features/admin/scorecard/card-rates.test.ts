@@ -9,6 +9,7 @@ test.each([
   [weeks(0.5, 0.525), { value: 0.525, change: 3 }],
   [weeks(0.525, 0.5), { value: 0.5, change: -2 }],
   [weeks(0.4, 0.4), { value: 0.4, change: 0 }],
+  [weeks(0.404, 0.4), { value: 0.4, change: 0 }],
   [weeks(0.4, null, 0.6), { value: 0.6, change: null }],
   [weeks(0.4, null), { value: null, change: null }],
   [[], { value: null, change: null }],

@@ -17,7 +17,7 @@ export const rateSeries = (weeks: readonly Pick<WeekCounts, "rates">[], rate: Ra
 /** The latest rate, and by how many points it has changed within a week. */
 export function rateTrend(weeks: readonly Pick<WeekCounts, "rates">[], rate: RateName) {
   const [value = null, before = null] = rateSeries(weeks, rate).reverse();
-  const change = value === null || before === null ? null : Math.round(value * 100 - before * 100);
+  const change = value === null || before === null ? null : Math.round(value * 100 - before * 100) || 0;
   return { value, change };
 }
 
