@@ -232,10 +232,7 @@ test.describe("a new account", () => {
     await page.goto("/auth/signup");
     await fillIn(page, oldCode);
     await button(page, "Create account").click();
-    await expect(page.getByLabel("Invite code")).toBeFocused();
-    await expect(page.getByLabel("Invite code")).toHaveAccessibleDescription(
-      /^This invite code is not valid/,
-    );
+    await expect(page.getByRole("alert")).toHaveText(/^This invite code is not valid/);
     await expectInOrder(page);
 
     const code = controls.inviteCode().toLowerCase();

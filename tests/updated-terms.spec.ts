@@ -1,5 +1,5 @@
 import { expect } from "@playwright/test";
-import { button, enterAsMaya, expectInOrder, heading, test } from "./journey";
+import { button, enterAsMaya, expectInOrder, heading, notice, test } from "./journey";
 
 test("updated terms are accepted over the app, once the service has heard it", async ({ page, service }) => {
   const { controls, samplePerson } = service;
@@ -13,6 +13,7 @@ test("updated terms are accepted over the app, once the service has heard it", a
   await prompt.getByRole("checkbox").check();
   controls.fail({ path: "/v1/me/consent", how: { kind: "refuse", status: 503 } });
   await button(page, "Continue").click();
+  await expect(notice(page, "Service unavailable")).toBeVisible();
   await expect(prompt.getByRole("checkbox")).toBeChecked();
   await expect(button(page, "Continue")).toBeEnabled();
   controls.expireAccessTokens();

@@ -44,10 +44,9 @@ export async function requireSignedIn(href: string, session: SessionHydration): 
   if (landing !== appHomePath) throw redirect({ to: landing });
 }
 
-/** Sends a signed-in user on, to where they were going if they may go there. */
-export async function requireSignedOut(session: SessionHydration, target?: string): Promise<void> {
+/** Sends a signed-in user on. */
+export async function requireSignedOut(session: SessionHydration): Promise<void> {
   const landing = await resolveLandingRoute(session);
-  if (landing === appHomePath && target) throw redirect({ href: target });
   if (landing !== authRoutes.login) throw redirect({ to: landing });
 }
 

@@ -38,7 +38,7 @@ const AuthLoginRoute = createRoute({
   getParentRoute: () => AuthRoute,
   path: "/login",
   validateSearch: loginSearchSchema,
-  beforeLoad: ({ context, search }) => requireSignedOut(context.sessionHydration, search.redirect),
+  beforeLoad: ({ context }) => requireSignedOut(context.sessionHydration),
   component: lazyScreen(
     ["auth"],
     async () => (await import("~/client/features/auth/sign-in-screen")).LoginScreen,

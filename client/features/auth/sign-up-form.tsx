@@ -3,6 +3,7 @@ import { useNavigate } from "@tanstack/react-router";
 import { useEffect, useState } from "react";
 import { Controller } from "react-hook-form";
 import type { z } from "zod";
+import { errorMessageKey } from "~/client/api/error-texts";
 import { isApiError } from "~/client/api/errors";
 import { LanguageStore } from "~/client/base/language";
 import { authRoutes } from "~/client/base/paths";
@@ -14,7 +15,7 @@ import {
   inviteSignUpSchema,
   normalizeInviteCode,
 } from "~/client/shared/account-forms";
-import { atField, useSubmission } from "~/client/shared/use-submission";
+import { useSubmission } from "~/client/shared/use-submission";
 import { latinInputClass } from "~/client/ui/input";
 import { LabelledTextField } from "~/client/ui/labelled-text-field";
 import { useFieldMessages, useSchemaForm } from "~/client/ui/schema-form";
@@ -80,7 +81,6 @@ export function SignUpForm({ invite, circleInvite, onRefused }: SignUpFormProps)
     networkMode: "always",
   });
 
-  const refusalAtField = atField(form.setError, refusedFields);
   const { submit, errorKey, waitSeconds } = useSubmission(
     signUp.mutateAsync,
     () => navigate({ to: authRoutes.verifyEmail }),
@@ -88,7 +88,7 @@ export function SignUpForm({ invite, circleInvite, onRefused }: SignUpFormProps)
       onRefused?.();
       return circleInvite && isApiError(error) && isInviteErrorReason(error.code)
         ? "auth:signup.circleInviteAddress"
-        : refusalAtField(error);
+        : errorMessageKey(error);
     },
   );
 
@@ -155,19 +155,6 @@ export function SignUpForm({ invite, circleInvite, onRefused }: SignUpFormProps)
     </>
   );
 }
-
-/** The field that each refusal is about, by its code or by the service's name of the field. */
-const refusedFields = {
-  invite_required: "inviteCode",
-  invite_invalid: "inviteCode",
-  invite_code: "inviteCode",
-  email_already_registered: "email",
-  email: "email",
-  password_policy_violation: "password",
-  weak_password: "password",
-  password: "password",
-  terms_not_accepted: "acceptedTerms",
-} satisfies Record<string, keyof SignUpValues>;
 
 function initialInviteCode(invite = ""): string {
   const code = normalizeInviteCode(invite);

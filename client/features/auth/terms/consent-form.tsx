@@ -9,14 +9,14 @@ import type { ConsentAccount, TermsConsent } from "./use-terms-consent";
 
 export function ConsentForm({ consent }: { consent: TermsConsent }) {
   const { t } = useTranslation("auth");
-  const { account, form, accept, errorKey, waitSeconds } = consent;
+  const { account, form, accept, waitSeconds } = consent;
   const { isSubmitting } = useFormState({ control: form.control });
   const isTicked = useWatch({ control: form.control, name: "acceptedTerms" });
   return (
     <AuthForm
       onSubmit={accept}
       isPending={isSubmitting}
-      refusal={errorKey && t(errorKey)}
+      refusal={null}
       waitSeconds={waitSeconds}
       submitLabel={t("consent.continue")}
       pendingLabel={t("consent.continuePending")}

@@ -2,7 +2,7 @@ import { z } from "zod";
 import { type Profile, useAcceptTerms, useMe } from "~/client/api/me";
 import { type AuthMethod, AuthSessionStore } from "~/client/base/session";
 import { acceptedTermsSchema } from "~/client/shared/account-forms";
-import { useSubmission } from "~/client/shared/use-submission";
+import { refusalByNotice, useSubmission } from "~/client/shared/use-submission";
 import { useSchemaForm } from "~/client/ui/schema-form";
 import { useSignOut } from "../use-sign-out";
 
@@ -17,13 +17,16 @@ export function useTermsConsent(onAccepted?: (profile: Profile) => unknown) {
   const { status, signOut } = useSignOut();
   const form = useSchemaForm(consentSchema, { defaultValues: { acceptedTerms: false } });
   const { mutateAsync } = useAcceptTerms();
-  const { submit, errorKey, waitSeconds } = useSubmission(() => mutateAsync({ accepted: true }), onAccepted);
+  const { submit, waitSeconds } = useSubmission(
+    () => mutateAsync({ accepted: true }),
+    onAccepted,
+    refusalByNotice,
+  );
   return {
     /** Null until the profile is there. */
     account: profile ? consentAccountSummary(profile, authMethod) : null,
     form,
     accept: form.handleSubmit(submit),
-    errorKey,
     waitSeconds,
     signingOut: status === "signing-out",
     signOut,
