@@ -127,6 +127,10 @@ export function createService({ now = new Date(), sessionState }: ServiceOptions
       maxAge: 600,
     }),
   );
+  app.use("/v1/*", async (c, next) => {
+    await next();
+    c.header("Cache-Control", "no-store");
+  });
   app.use("/v1/*", failures.middleware);
   app.use("/v1/*", async (c, next) => {
     if (world.bans.isBanned(addressOf(c))) throw new Refusal(403, { code: "banned" });

@@ -27,7 +27,7 @@ test("page addresses get the entry document, files their type and age, missing f
     },
     "/worker.js": { status: 200, type: "text/javascript", cache: "no-cache" },
     "/assets/gone-3c4d.js": { status: 404, type: "text/plain", cache: null },
-    "/v1/unknown": { status: 401, type: "application/json", cache: null },
+    "/v1/unknown": { status: 401, type: "application/json", cache: "no-store" },
     "/local/unknown": { status: 404, type: "application/json", cache: null },
   };
   const answers = await Promise.all(

@@ -26,7 +26,7 @@ const secretTexts: readonly (readonly [RegExp, string])[] = [
   [/(:\/\/)[^/\s?#@]+(?=@)/g, `$1${mask}`],
   // token=…, "refreshToken": "…", password: …, also percent-encoded inside an address.
   [
-    new RegExp(`((?:${secretNames})[\\w-]*${closingQuote}\\s*(?:[:=]|%3[ad])\\s*)(?:${values})`, "gi"),
+    new RegExp(`((?:${secretNames})[\\w-]{0,40}${closingQuote}\\s*(?:[:=]|%3[ad])\\s*)(?:${values})`, "gi"),
     `$1${mask}`,
   ],
   [/([?&](?:code|state|otp|key|sig|signature)=)[^\s&#"']+/gi, `$1${mask}`],

@@ -43,6 +43,11 @@ test("what is no secret stays, in its shape", () => {
   });
 });
 
+test("a long text without a gap is scrubbed at once", () => {
+  const text = "token".repeat(40_000);
+  expect(scrub(text)).toBe(text);
+});
+
 test("scrubbing survives cycles, failing properties and errors", () => {
   const cyclic: Record<string, unknown> = { token: "t" };
   cyclic.self = cyclic;

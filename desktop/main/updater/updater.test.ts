@@ -56,6 +56,9 @@ test("a downloaded update stays installable whatever later checks report", async
 test.each([
   ["https://updates.example/orvik", "idle"],
   ["http://updates.example/orvik", "error"],
+  ["http://192.168.1.20/orvik", "error"],
+  ["http://localhost:8080/orvik", "idle"],
+  ["http://127.0.0.1:8080/orvik", "idle"],
 ])("with the feed %s the updater starts as %s", async (feed, state) => {
   vi.stubEnv("VITE_UPDATE_FEED_URL", feed);
   const { getUpdaterStatus } = await startUpdater();

@@ -3,7 +3,6 @@ import { autoUpdater } from "electron-updater";
 import { UPDATE_FEED_URL } from "~/desktop/main/build-settings";
 import { handle } from "~/desktop/main/ipc/serve";
 import { errorFields, log } from "~/desktop/main/observability/log";
-import { isPrivateHost } from "~/desktop/main/security/external-addresses";
 import { markAppQuitting, setIsQuitting } from "~/desktop/main/window/app-life";
 import { sendUpdaterStatusToRenderer } from "~/desktop/main/window/main-window";
 import type { UpdaterStatus } from "~/desktop/shared/contracts/updater";
@@ -41,10 +40,12 @@ function report(outcome: UpdaterStatus) {
   setStatus(downloadedVersion === null ? outcome : { state: "ready", version: downloadedVersion });
 }
 
+const ownMachine = /^(?:(?:.+\.)?localhost|127(?:\.\d+){3}|\[::1\])$/;
+
 /** What comes from the feed is installed and run, so nobody on the way may change it. */
 function isFeedSafe(): boolean {
   const { protocol, hostname } = new URL(UPDATE_FEED_URL);
-  const isSafe = protocol === "https:" || isPrivateHost(hostname);
+  const isSafe = protocol === "https:" || ownMachine.test(hostname);
   if (!isSafe) log.error("the update feed is not https; there are no updates", { feed: UPDATE_FEED_URL });
   return isSafe;
 }

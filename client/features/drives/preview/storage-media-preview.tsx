@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { useRecentFile } from "~/client/api/recent-files";
+import { isDesktopShell } from "~/client/platform/bridge";
 import { storageFailureReason, withBusyRetry } from "../files/busy-retry";
 import { fetchStorageFile, type StorageFile, versionOf } from "../storage-api";
 import { type MediaPreviewKind, normalizePreviewBlob } from "./preview-blob";
@@ -28,6 +29,7 @@ const views: Record<MediaPreviewKind, (view: MediaView) => ReactNode> = {
   video: ({ url, name, onUnreadable }) => (
     <video
       controls
+      controlsList={isDesktopShell() ? "nofullscreen" : undefined}
       src={url}
       aria-label={name}
       onError={onUnreadable}

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { isDesktopShell } from "~/client/platform/bridge";
 import { useMotionMode } from "~/client/ui/motion";
 import { MediaFailed, MediaFrame, mediaClass, useMediaSize } from "./media-frame";
 import { isLoopingMedia, mediaKindKey } from "./media-kind";
@@ -22,6 +23,7 @@ export function MessageVideo({ media, fill, ...place }: MediaViewProps) {
           src={url}
           aria-label={media.emoji || t(mediaKindKey(media))}
           playsInline
+          controlsList={isDesktopShell() ? "nofullscreen" : undefined}
           controls={!isLooping || (isCalm && media.kind === "gif")}
           autoPlay={isLooping && !isCalm}
           loop={isLooping}
