@@ -152,10 +152,9 @@ test("a message that didn't arrive comes back, and one whose answer was lost sta
   await expect(sent("Taken")).toBeInViewport({ ratio: 1 });
   await expect(field(page)).toHaveValue("");
 
-  await page.context().setOffline(true);
+  await page.route(`**${kitchenPath}`, (route) => route.abort("connectionreset"), { times: 1 });
   await send("Never left");
   await expect(sent("Never left")).toBeVisible();
-  await page.context().setOffline(false);
   await expect(field(page)).toHaveValue("Never left");
 
   await chooseChat(page, "Omar Farouk");
@@ -199,6 +198,26 @@ test("short messages in a row all arrive, once and in order, also when an answer
   await expect(button(page, "Send")).not.toHaveAttribute("aria-busy");
   await expect(field(page)).toHaveValue("");
   await page.reload();
+  await expect(own).toHaveText(texts.map((text) => new RegExp(text)));
+});
+
+test("what is written while the line is down goes out in its order when it is back", async ({
+  page,
+  context,
+}) => {
+  const chat = await openChat(page, "Nasser kitchen");
+  await context.setOffline(true);
+  await expect(page.getByRole("status").getByText("offline")).toBeVisible();
+  const texts = ["one", "two", "three"];
+  for (const text of texts) {
+    await field(page).pressSequentially(text);
+    await page.keyboard.press("Enter");
+  }
+  await context.setOffline(false);
+  await expect(button(page, "Send")).not.toHaveAttribute("aria-busy");
+  await expect(field(page)).toHaveValue("");
+  await page.reload();
+  const own = chat.getByRole("article", { name: /^You (one|two|three)/ });
   await expect(own).toHaveText(texts.map((text) => new RegExp(text)));
 });
 

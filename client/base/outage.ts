@@ -31,6 +31,11 @@ export function awaitService(): Promise<boolean> {
   return question;
 }
 
+/** Resolves at once, unless the service was out of reach when it was last tried. */
+export async function untilReachable(): Promise<void> {
+  if (ConnectivityStore.getState().offline) await awaitService();
+}
+
 function tellOfReturn(): void {
   void queryClient.refetchQueries({ type: "active" });
   for (const run of listeners) run();

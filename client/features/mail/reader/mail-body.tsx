@@ -13,10 +13,7 @@ export function MailBody({ mail }: { mail: WholeMail }) {
   const { body_html: html, body_text, attachments } = mail;
   if (!html) {
     return (
-      <p
-        dir="auto"
-        className="wrap-anywhere max-w-[62ch] whitespace-pre-wrap text-base leading-relaxed [unicode-bidi:plaintext]"
-      >
+      <p dir="auto" className="wrap-anywhere max-w-[62ch] whitespace-pre-wrap text-base leading-relaxed">
         {body_text}
       </p>
     );

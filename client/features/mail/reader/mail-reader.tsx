@@ -78,7 +78,7 @@ export function MailReader({ mailId, expanded, onToggleExpanded }: MailReaderPro
         {/* Where the date begins a line, the dot before it is cut off. */}
         <p className="flex min-w-0 flex-wrap items-baseline gap-x-3 overflow-x-clip text-muted text-subtitle">
           <span className="flex min-w-0 flex-wrap gap-x-1.5">
-            <bdi className="font-medium text-foreground">{mailSenderDisplay(mail)}</bdi>
+            <bdi className="wrap-anywhere font-medium text-foreground">{mailSenderDisplay(mail)}</bdi>
             {mail.sender_name && <bdi className="wrap-anywhere">&lt;{mail.sender_email}&gt;</bdi>}
           </span>
           <span className="relative before:absolute before:-start-2 before:content-['·']">

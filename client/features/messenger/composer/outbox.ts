@@ -3,6 +3,7 @@ import { z } from "zod";
 import { isAbortError } from "~/client/api/errors";
 import { inTurn } from "~/client/api/in-turn";
 import { keepRecords } from "~/client/base/kept-records";
+import { untilReachable } from "~/client/base/outage";
 import { noteSignIn } from "~/client/base/session";
 import { sentSchema } from "./sent-message";
 
@@ -58,8 +59,10 @@ async function settle(message: Outgoing, { send, onSettled }: Delivery): Promise
   const name = nameOf(message);
   const isSameSignIn = noteSignIn();
   const settleInTurn = async () => {
+    // A message that can't leave would come back, and those behind it would overtake it.
+    await untilReachable();
     const latest = outbox.read(name);
-    if (!latest) return;
+    if (!latest || !isSameSignIn()) return;
     const id = await send(latest);
     // Whoever signs in again finds it as it was left.
     if (!isSameSignIn()) return;
