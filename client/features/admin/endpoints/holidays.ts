@@ -48,13 +48,20 @@ export const announcementOf = ({ confirmed, expected, note }: Holiday): Announce
   note: note ?? "",
 });
 
+interface AnnouncementChange {
+  name: HolidayName;
+  /** What the user began with. It counts where nothing is announced: nobody announces days that they haven't seen. */
+  shown: Announcement;
+  changes: Partial<Announcement>;
+}
+
 export const { useMutation: useConfirmHolidayMutation } = defineMutation({
   name: "confirmHoliday",
   method: "PUT",
-  path: ({ name }: { name: HolidayName; changes: Partial<Announcement> }) => holidayPath(name),
-  async wholeBody({ name: { holiday, year }, changes }, options) {
+  path: ({ name }: AnnouncementChange) => holidayPath(name),
+  async wholeBody({ name: { holiday, year }, shown, changes }, options) {
     const stored = recordWith({ holiday, year }, await holidays.fetch(options));
-    const { note, ...days } = { ...announcementOf(stored), ...changes };
+    const { note, ...days } = { ...(stored.confirmed ? announcementOf(stored) : shown), ...changes };
     return { ...days, note: note || null };
   },
   ...changesHolidays,

@@ -70,7 +70,7 @@ function HolidayForm({ holiday, onClose }: HolidayEditorProps) {
     const found = holidayProblem(values);
     setProblem(found);
     const changes = changedValues(before, { ...values, note: values.note.trim() });
-    if (!found) void submit({ name: holiday, changes });
+    if (!found) void submit({ name: holiday, shown: before, changes });
   }
 
   const dayField = {
