@@ -139,7 +139,9 @@ test("too many tries hold the deletion until their time is over", async ({ page,
 
 test("a refusal that comes after the settings were left is told all the same", async ({ page, service }) => {
   await enterAsMaya(page, service);
-  await page.goto("/chat");
+  await page.goto("/feed");
+  await page.getByRole("link", { name: "New chat" }).first().click();
+  await expect(page).toHaveURL(/chat/);
   await page.getByRole("button", { name: /^Account menu/ }).click();
   await page.getByRole("menuitem", { name: "Open settings" }).click();
   await button(page, "Security").click();
@@ -147,7 +149,10 @@ test("a refusal that comes after the settings were left is told all the same", a
   const answer = await holdAnswer(page, deletionPath);
   await deleteWithPassword(page, "amber");
   await answer.given;
+  // Back waits for the answer as Escape does; a longer way back doesn't.
   await page.goBack();
+  await expect(dialog(page)).toBeVisible();
+  await page.evaluate(() => history.go(-2));
   await expect(dialog(page)).toHaveCount(0);
   answer.release();
   await expect(page.getByText("The current password is incorrect")).toBeVisible();

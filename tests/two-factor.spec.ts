@@ -100,7 +100,9 @@ test("whoever goes back from the recovery codes finds two-factor sign-in turned 
   service,
 }) => {
   await enterAsMaya(page, service);
-  await page.goto("/chat");
+  await page.goto("/feed");
+  await page.getByRole("link", { name: "New chat" }).first().click();
+  await expect(page).toHaveURL(/chat/);
   await page.getByRole("button", { name: /^Account menu/ }).click();
   await page.getByRole("menuitem", { name: "Open settings" }).click();
   await button(page, "Security").click();
@@ -109,8 +111,11 @@ test("whoever goes back from the recovery codes finds two-factor sign-in turned 
   const code = authenticatorCode(secret, authenticatorStep(service.controls.now()));
   await page.getByLabel("Code from the app").fill(code);
   await expect(page.getByRole("list", { name: "Recovery codes" })).toBeVisible();
+  // One step doesn't take the codes away, as Escape doesn't either.
   await page.goBack();
+  await expect(page.getByRole("list", { name: "Recovery codes" })).toBeVisible();
+  await page.evaluate(() => history.go(-2));
   await expect(page.getByRole("dialog")).toHaveCount(0);
-  await page.goForward();
+  await page.evaluate(() => history.go(2));
   await expect(button(page, "New recovery codes")).toBeVisible();
 });
