@@ -67,7 +67,11 @@ const exportStatusSchema = z.object({
 });
 export type DataExportStatus = z.infer<typeof exportStatusSchema>;
 
-export const { fetch: getDataExportStatus, useQuery: useDataExportStatus } = defineQuery({
+export const {
+  fetch: getDataExportStatus,
+  queryOptions: dataExportStatusOptions,
+  useQuery: useDataExportStatus,
+} = defineQuery({
   path: "/v1/me/exports",
   staleTime: 30_000,
   answer: exportStatusSchema,

@@ -11,7 +11,11 @@ const mfaStatusSchema = z.object({
 
 export type MfaStatus = z.infer<typeof mfaStatusSchema>;
 
-export const { fetch: getMfaStatus, useQuery: useMfaStatus } = defineQuery({
+export const {
+  fetch: getMfaStatus,
+  queryOptions: mfaStatusOptions,
+  useQuery: useMfaStatus,
+} = defineQuery({
   path: "/v1/auth/mfa",
   answer: mfaStatusSchema,
 });

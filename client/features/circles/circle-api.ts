@@ -50,7 +50,7 @@ const ownCircle = defineQuery({
   }),
   staleTime: 30_000,
 });
-export const { useQuery: useOwnCircle } = ownCircle;
+export const { useQuery: useOwnCircle, queryOptions: ownCircleOptions } = ownCircle;
 
 const activityVerbs = [
   "joined",
@@ -82,7 +82,7 @@ const activityItemSchema = z.object({
 export type CircleActivityItem = z.infer<typeof activityItemSchema>;
 
 /** What members did in the user's space, the newest first. */
-export const { useList: useCircleActivityPages } = definePages({
+export const { useList: useCircleActivityPages, listOptions: circleActivityOptions } = definePages({
   path: () => ["/v1/circle/activity", { limit: 20 }],
   answer: z.object({ items: answerList(activityItemSchema), next_cursor: z.string().nullish() }),
   staleTime: 15_000,

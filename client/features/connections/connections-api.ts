@@ -127,7 +127,7 @@ export const { useMutation: useDisconnectConnection } = defineMutation({
 /** How often the status is read again while the user may be following the bot's link. */
 export const TELEGRAM_BOT_LINK_POLL_MS = 15_000;
 
-export const { useQuery: useTelegramBotStatus } = defineQuery({
+export const { useQuery: useTelegramBotStatus, queryOptions: telegramBotStatusOptions } = defineQuery({
   path: "/v1/telegram-bot",
   answer: z.object({
     enabled: z.boolean(),

@@ -26,7 +26,11 @@ const entrySchema = targetSchema.and(z.object({ id: z.string().min(1), created_a
 export type OffLimitsEntry = z.infer<typeof entrySchema>;
 
 /** What ORVIK must never read. Only its owner may ask for it. */
-export const { useQuery: useOffLimitsList, queryKey: offLimitsQueryKey } = defineQuery({
+export const {
+  useQuery: useOffLimitsList,
+  queryKey: offLimitsQueryKey,
+  queryOptions: offLimitsOptions,
+} = defineQuery({
   path: offLimitsPath,
   answer: answerList(entrySchema),
   staleTime: OFF_LIMITS_STALE_TIME_MS,

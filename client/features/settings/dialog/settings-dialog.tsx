@@ -34,8 +34,16 @@ export function SettingsDialog() {
     if (isHidden) void correctAddress();
   }, [isHidden]);
 
+  const isOpen = section !== undefined;
+  const readAhead = useEffectEvent(() => {
+    for (const candidate of visible) settingsSections[candidate].readAhead?.();
+  });
+  useEffect(() => {
+    if (isOpen) readAhead();
+  }, [isOpen]);
+
   return (
-    <Dialog open={section !== undefined} onOpenChange={(isOpen) => !isOpen && void close()}>
+    <Dialog open={isOpen} onOpenChange={(stays) => !stays && void close()}>
       <DialogPanel
         data-back-leaves
         showCloseButton={false}

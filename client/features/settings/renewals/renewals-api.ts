@@ -31,7 +31,7 @@ const renewals = defineQuery({
   answer: answerList(renewalSchema),
   staleTime: 60_000,
 });
-export const { useQuery: useRenewals } = renewals;
+export const { useQuery: useRenewals, queryOptions: renewalsOptions } = renewals;
 
 export interface RenewalBody {
   kind: string;
