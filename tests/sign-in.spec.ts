@@ -32,6 +32,20 @@ test.describe("with a password", () => {
     await expect(page).toHaveURL("/chat");
   });
 
+  test("lets in whoever has a browser that keeps nothing", async ({ page, service }) => {
+    await page.addInitScript(() => {
+      const refuse = () => {
+        throw new DOMException("The request was denied.", "SecurityError");
+      };
+      for (const storage of ["localStorage", "sessionStorage"]) {
+        Object.defineProperty(globalThis, storage, { get: refuse });
+      }
+      LockManager.prototype.request = async () => refuse();
+    });
+    await signIn(page, service.samplePerson, "/mail");
+    await expect(page.getByText("Samir Aziz").first()).toBeVisible();
+  });
+
   test("treats an unknown address like a wrong password and offers a reset after two misses", async ({
     page,
     service: { samplePerson },

@@ -1,5 +1,6 @@
 import { apiOrigin } from "~/client/base/build-settings";
 import { ConnectivityStore } from "~/client/base/connectivity";
+import { tabLocks } from "~/client/base/device-storage";
 import { awaitService, isGatewayFailure } from "~/client/base/outage";
 import { ApiError, isApiError, networkError, timeoutError } from "./errors";
 
@@ -66,7 +67,7 @@ export async function takeCookieTurn<Result>(
   work: () => Result | Promise<Result>,
   signal?: AbortSignal,
 ): Promise<Result> {
-  return "locks" in navigator ? navigator.locks.request("orvik.session-cookie", { signal }, work) : work();
+  return tabLocks()?.request("orvik.session-cookie", { signal }, work) ?? work();
 }
 
 /** Sends a request. When it gets no answer, the service is asked until there is one. */

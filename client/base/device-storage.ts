@@ -23,6 +23,9 @@ export function removeDeviceValue(key: string): void {
 
 export const deviceKeys = (): string[] => attempt(() => Object.keys(localStorage)) ?? [];
 
+/** What the tabs of a browser use to take turns. One that refuses its storage refuses these as well. */
+export const tabLocks = (): LockManager | undefined => attempt(() => localStorage && navigator.locks);
+
 /** The value as JSON; a broken one counts as absent. */
 export function readDeviceRecord(key: string): unknown {
   return attempt(() => JSON.parse(readDeviceValue(key) ?? "null"));

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 import { abortableDelay, chatStreamDefaults } from "~/client/api/event-stream";
+import { tabLocks } from "~/client/base/device-storage";
 import { onServiceBack } from "~/client/base/outage";
 import { refreshQueries } from "~/client/base/query-cache";
 import { AuthSessionStore } from "~/client/base/session";
@@ -60,14 +61,15 @@ async function followChanges(
       },
       { ...chatStreamDefaults, sleep: sleepUntilChance },
     );
-  if (!("locks" in navigator)) return listen(hasGap);
-  await navigator.locks.request(name, { ifAvailable: true }, async (isFree) => {
+  const locks = tabLocks();
+  if (!locks) return listen(hasGap);
+  await locks.request(name, { ifAvailable: true }, async (isFree) => {
     if (isFree) await listen(hasGap);
     else if (hasGap) refresh();
   });
   try {
     // The page that listens may go before this one.
-    await navigator.locks.request(name, { signal }, () => listen(true));
+    await locks.request(name, { signal }, () => listen(true));
   } catch (error) {
     if (!signal.aborted) throw error;
   }

@@ -1,3 +1,4 @@
+import { tabLocks } from "~/client/base/device-storage";
 import { readSessionValue, removeSessionValue, writeSessionValue } from "~/client/base/session-values";
 
 /*
@@ -13,7 +14,7 @@ removeSessionValue(markKey);
 globalThis.addEventListener?.("pagehide", () => writeSessionValue(markKey, pageId));
 
 const lockOf = (page: string) => `orvik.chat.${page}`;
-const { locks } = globalThis.navigator ?? {};
+const locks = tabLocks();
 
 /** Resolves when this page, as it was before it was loaded anew, has let go. */
 const isAlone = new Promise<void>((resolve) => {

@@ -2,6 +2,7 @@ import { useMemo } from "react";
 import { z } from "zod";
 import { isAbortError } from "~/client/api/errors";
 import { inTurn } from "~/client/api/in-turn";
+import { tabLocks } from "~/client/base/device-storage";
 import { keepRecords } from "~/client/base/kept-records";
 import { untilReachable } from "~/client/base/outage";
 import { noteSignIn } from "~/client/base/session";
@@ -87,5 +88,5 @@ function claimArrival(place: string, after: number): void {
 
 /** Whoever sees to a message holds its lock. It is free once that page has gone. */
 async function asOnlyPage(name: string, work: () => Promise<void>): Promise<void> {
-  await ("locks" in navigator ? navigator.locks.request(`orvik.messenger.${name}`, work) : work());
+  await (tabLocks()?.request(`orvik.messenger.${name}`, work) ?? work());
 }

@@ -1,3 +1,4 @@
+import { tabLocks } from "~/client/base/device-storage";
 import { dropUserRecords, recordOwners } from "~/client/base/kept-for-user";
 
 const lockOf = (accountId: string) => `orvik.here.${accountId}`;
@@ -7,14 +8,15 @@ const lockOf = (accountId: string) => `orvik.here.${accountId}`;
  * theirs is open, and goes when another one comes after that.
  */
 export async function takePlace(accountId: string): Promise<void> {
-  if (!("locks" in navigator)) return dropUserRecords((owner) => owner !== accountId);
-  void navigator.locks.request(lockOf(accountId), { mode: "shared" }, () => new Promise(() => undefined));
+  const locks = tabLocks();
+  if (!locks) return dropUserRecords((owner) => owner !== accountId);
+  void locks.request(lockOf(accountId), { mode: "shared" }, () => new Promise(() => undefined));
   const others = [...recordOwners()].filter((owner) => owner !== accountId);
-  await Promise.all(others.map(dropUnlessHere));
+  await Promise.all(others.map((user) => dropUnlessHere(user, locks)));
 }
 
 /** Nobody has the lock for themselves while a page of that user shares it. */
-const dropUnlessHere = (user: string) =>
-  navigator.locks.request(lockOf(user), { ifAvailable: true }, (lock) => {
+const dropUnlessHere = (user: string, locks: LockManager) =>
+  locks.request(lockOf(user), { ifAvailable: true }, (lock) => {
     if (lock) dropUserRecords((owner) => owner === user);
   });
