@@ -70,10 +70,21 @@ test("a message that the owner's new level closes is refused with a reason, and 
   expect(reachedSpaces()).toEqual([circle]);
 });
 
-test("a level that is taken away empties the open screen", async ({ page, elsewhere, service }) => {
+test("a lower level refuses what is being written, and one that is taken away empties the open screen", async ({
+  page,
+  elsewhere,
+  service,
+}) => {
   const { circle, setLevel } = await openBoth(page, elsewhere, service);
   await page.getByRole("link", { name: "Calendar" }).click();
   await expect(page.getByText("Site visit, Warehouse 14").first()).toBeVisible();
+  await button(page, "New event").click();
+  await page.getByLabel("Title").fill("Grout boards");
+  await setLevel("Calendar", "View");
+  await expect(page.getByText("Sends as Maya Haddad")).toHaveCount(0);
+  await button(page, "Create").click();
+  await expect(page.getByText("Not available in this circle", { exact: true })).toBeVisible();
+  await expect(page.getByLabel("Title")).toHaveValue("Grout boards");
   await setLevel("Calendar", "Off");
   await expect(page).toHaveURL(`/feed?circle=${circle}`);
   await expect(page.getByRole("link", { name: "Calendar" })).toHaveCount(0);

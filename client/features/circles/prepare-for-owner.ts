@@ -8,6 +8,7 @@ import { toast } from "~/client/base/toast";
 import { type PreparedDraft, prepareProposal } from "~/client/features/proposals/drafts-api";
 import { whenProposalsAreRead } from "~/client/features/proposals/proposals-api";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { circleAllows } from "~/client/shared/circle/access";
 import { useActiveCircle, useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { CircleSendRefusalStore, refusalPlace, type WriteCapability } from "~/client/shared/circle/send-mode";
 
@@ -78,7 +79,7 @@ export function useCircleSendRefusal(capability: WriteCapability): (error: unkno
   const place = refusalPlace(useActiveCircleId(), access);
   return (error) => {
     const isRefused = isApiError(error) && error.status === 403 && error.code === "circle_not_allowed";
-    if (access.kind === "own" || !isRefused) return false;
+    if (access.kind === "own" || !isRefused || !circleAllows(access, capability)) return false;
     CircleSendRefusalStore.getState().refuse(capability, place);
     toast.info(access.ownerName ? t("send.refused", { owner: access.ownerName }) : t("send.refusedUnknown"));
     return true;
