@@ -17,3 +17,23 @@ export function ForeignText({ className, ...props }: ComponentProps<"bdi">) {
     />
   );
 }
+
+interface TheirWordsProps {
+  words: string;
+  /** What we say around them. */
+  line: (words: string) => string;
+}
+
+/** Somebody's words in a line of ours. They run in their own direction, and are cut at their own end. */
+export function TheirWords({ words, line }: TheirWordsProps) {
+  const [before, after] = line("\n").split("\n");
+  return (
+    <span className="flex min-w-0">
+      <span className="shrink-0 whitespace-pre">{before}</span>
+      <ForeignText>
+        {words}
+        {after}
+      </ForeignText>
+    </span>
+  );
+}

@@ -1,6 +1,7 @@
 import { ChevronDown } from "lucide-react";
 import { type FormEvent, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { PrepareForWords } from "~/client/features/circles/prepare-for-words";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
@@ -21,7 +22,6 @@ interface ComposeDialogProps {
 /** Writes a mail: a new one, an answer, a forward, or one that was begun before. */
 export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
   const { t } = useTranslation("mail");
-  const { t: circle } = useTranslation("circle");
   const compose = useCompose(seed, onClose);
   const { mail, change, sources, isReply, isForward, isBusy, canSend, preparedFor, sendsAs } = compose;
   const [showsCopies, setShowsCopies] = useState(mail.cc !== "" || mail.bcc !== "");
@@ -139,7 +139,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
                 busy={compose.isPreparing}
                 onClick={compose.prepare}
               >
-                <span className="truncate">{circle("prepare.button", { owner: sendsAs })}</span>
+                <PrepareForWords owner={sendsAs} />
               </Button>
             )}
             <Button
@@ -148,9 +148,7 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
               disabled={!canSend && !isBusy}
               busy={compose.isSending || (preparedFor !== null && compose.isPreparing)}
             >
-              <span className="truncate">
-                {preparedFor ? circle("prepare.button", { owner: preparedFor }) : t("compose.send")}
-              </span>
+              {preparedFor ? <PrepareForWords owner={preparedFor} /> : t("compose.send")}
             </Button>
           </footer>
         </form>

@@ -1,12 +1,13 @@
 import { FileText, Paperclip, Pencil, Reply, X } from "lucide-react";
 import { type KeyboardEvent, memo, type RefObject } from "react";
+import { PrepareForWords } from "~/client/features/circles/prepare-for-words";
 import { SendsAsNote } from "~/client/features/circles/sends-as-note";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { Button } from "~/client/ui/button";
 import { mergeClasses, rtlMirrorClass } from "~/client/ui/classes";
 import { ComposerBox, isSendKey, SendButton } from "~/client/ui/composer-box";
 import { FileButton } from "~/client/ui/file-button";
-import { ForeignText } from "~/client/ui/foreign-text";
+import { ForeignText, TheirWords } from "~/client/ui/foreign-text";
 import { IconButton } from "~/client/ui/icon-button";
 import { GrowingField } from "~/client/ui/textarea";
 import { type ComposerOptions, useComposer } from "./use-composer";
@@ -101,7 +102,7 @@ export const MessengerComposer = memo(function MessengerComposer({
                 aria-disabled={!isReady}
                 onClick={isForOwner ? undefined : prepare}
               >
-                <span className="truncate">{t("circle:prepare.button", { owner: mode.owner })}</span>
+                <PrepareForWords owner={mode.owner} />
               </Button>
             )}
             {!isForOwner && (
@@ -134,8 +135,12 @@ function ContextBar({
     <div className="flex items-center gap-2 border-border-subtle border-b py-0.5 ps-4 pe-2 text-muted text-subtitle">
       <Icon aria-hidden className={mergeClasses("size-4 shrink-0", rtlMirrorClass)} strokeWidth={1.75} />
       <p className="flex min-w-0 flex-1 gap-1">
-        <span className="shrink-0 font-medium text-foreground">
-          {isEdit ? t("composer.editing") : t("composer.replyingTo", { name: sender_name })}
+        <span className="max-w-2/3 shrink-0 font-medium text-foreground">
+          {isEdit ? (
+            t("composer.editing")
+          ) : (
+            <TheirWords words={sender_name} line={(name) => t("composer.replyingTo", { name })} />
+          )}
         </span>
         ·<ForeignText>{text || t("chat.replyToMedia")}</ForeignText>
       </p>

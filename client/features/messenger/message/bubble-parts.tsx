@@ -3,7 +3,7 @@ import { formatTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
 import type { MessengerMessage } from "~/client/shared/chats/chats-api";
 import { mergeClasses } from "~/client/ui/classes";
-import { ForeignText } from "~/client/ui/foreign-text";
+import { ForeignText, TheirWords } from "~/client/ui/foreign-text";
 
 /** Who wrote it. */
 export function SenderName({ name }: { name: string }) {
@@ -19,7 +19,7 @@ export function ForwardedFrom({ name }: { name: string }) {
   return (
     <p className="flex items-center gap-1.5 text-muted text-subtitle">
       <Forward aria-hidden className="size-3.5 shrink-0" />
-      <span className="min-w-0 truncate">{t("chat.forwardedFrom", { name })}</span>
+      <TheirWords words={name} line={(name) => t("chat.forwardedFrom", { name })} />
     </p>
   );
 }

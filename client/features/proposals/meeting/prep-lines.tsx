@@ -2,7 +2,7 @@ import { FileText, Handshake, Mail } from "lucide-react";
 import { formatShortDate, formatTime, formatWeekdayTime, isolated } from "~/client/i18n/formats";
 import { type Translate, useTranslation } from "~/client/i18n/use-translation";
 import { useMinute } from "~/client/shared/use-minute";
-import { ForeignText } from "~/client/ui/foreign-text";
+import { TheirWords } from "~/client/ui/foreign-text";
 import { TelegramLogo, WhatsAppLogo } from "~/client/ui/provider-logos";
 import { FactLine } from "../card-frame";
 import { useCardLinks } from "../use-card-links";
@@ -33,26 +33,6 @@ function ExchangeText({ summary, snippet, subject, out }: PrepExchange) {
   if (summary.trim() || !words) return summary.trim();
   const key = out ? "proactivity.prep.youWrote" : "proactivity.prep.quoted";
   return <TheirWords words={words} line={(text) => t(key, { text })} />;
-}
-
-interface TheirWordsProps {
-  words: string;
-  /** What we say around them. */
-  line: (words: string) => string;
-}
-
-/** Somebody's words in a line of ours. They run in their own direction, and are cut at their own end. */
-function TheirWords({ words, line }: TheirWordsProps) {
-  const [before, after] = line("\n").split("\n");
-  return (
-    <span className="flex">
-      <span className="shrink-0 whitespace-pre">{before}</span>
-      <ForeignText>
-        {words}
-        {after}
-      </ForeignText>
-    </span>
-  );
 }
 
 function exchangeTime(at: string, now: number, t: Translate<"feed">): string {
