@@ -67,14 +67,15 @@ export interface ButtonProps extends ComponentProps<"button">, ButtonLook {
 }
 
 /**
- * A button that is busy or `aria-disabled` keeps the keyboard's focus, but does nothing: a press sends no form,
- * and neither does the Enter key in one of its fields.
+ * Only a button of the type "submit" sends its form. One that is busy or `aria-disabled` keeps the keyboard's focus,
+ * but does nothing: a press sends no form, and neither does the Enter key in one of its fields.
  */
 export function Button({
   variant = "default",
   size = "default",
   asChild,
   busy = false,
+  type = "button",
   className,
   onClick,
   children,
@@ -84,6 +85,7 @@ export function Button({
   const isBlocked = busy || props["aria-disabled"] === true;
   return (
     <Element
+      type={asChild ? undefined : type}
       data-slot="button"
       data-variant={variant}
       data-size={size}

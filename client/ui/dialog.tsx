@@ -148,13 +148,7 @@ export function TitledDialog({
 export function CloseButton({ className, ...props }: ComponentProps<"button">) {
   const { t } = useTranslation("common");
   return (
-    <Button
-      type="button"
-      variant="ghost"
-      size="icon-sm"
-      className={mergeClasses("text-muted", className)}
-      {...props}
-    >
+    <Button variant="ghost" size="icon-sm" className={mergeClasses("text-muted", className)} {...props}>
       <X aria-hidden />
       <span className="sr-only">{t("common.close")}</span>
     </Button>

@@ -16,11 +16,10 @@ export function IconButton({
   pressed,
   iconClassName,
   size = "icon",
-  type = "button",
   ...props
 }: IconButtonProps) {
   return (
-    <Button size={size} type={type} {...props} aria-label={label} aria-pressed={pressed}>
+    <Button size={size} {...props} aria-label={label} aria-pressed={pressed}>
       <Icon aria-hidden className={iconClassName} />
     </Button>
   );

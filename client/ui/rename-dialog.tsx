@@ -55,7 +55,7 @@ export function RenameDialog({
         />
         <FormAlert message={error} />
         <DialogFooter>
-          <Button type="button" variant="outline" onClick={onClose}>
+          <Button variant="outline" onClick={onClose}>
             {cancelLabel}
           </Button>
           <Button type="submit" busy={busy} disabled={!newName}>

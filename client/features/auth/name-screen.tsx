@@ -58,7 +58,7 @@ function NameStep() {
           registration={form.register("displayName")}
         />
       </AuthForm>
-      <Button type="button" variant="link" className="h-auto self-center p-0" onClick={signOut}>
+      <Button variant="link" className="h-auto self-center p-0" onClick={signOut}>
         {t("name.useDifferentAccount")}
       </Button>
     </AuthCard>

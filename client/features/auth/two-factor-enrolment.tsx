@@ -40,7 +40,7 @@ export function TwoFactorEnrolment(props: TwoFactorPanelProps) {
       return (
         <div className="flex flex-col gap-5">
           <FocusedNotice tone="neutral">{t("twoFactorSetup.alreadyOn")}</FocusedNotice>
-          <Button type="button" size="lg" className="w-full" onClick={finish}>
+          <Button size="lg" className="w-full" onClick={finish}>
             {t("twoFactorSetup.close")}
           </Button>
         </div>

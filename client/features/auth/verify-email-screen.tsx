@@ -49,12 +49,7 @@ export function VerifyEmailScreen() {
       subtitle={email && <TextWithAddress>{t("verifyEmail.pendingDescription", { email })}</TextWithAddress>}
     >
       <VerificationCodeForm />
-      <Button
-        type="button"
-        variant="link"
-        className="h-auto self-center p-0"
-        onClick={() => leaveAddress(email ?? "")}
-      >
+      <Button variant="link" className="h-auto self-center p-0" onClick={() => leaveAddress(email ?? "")}>
         {t("verifyEmail.wrongEmail")}
       </Button>
     </AnnouncedCard>

@@ -76,7 +76,7 @@ function FollowUpPickerDialog({
           labels={{ date: t("picker.date"), time: t("picker.time"), past: t("picker.past") }}
         />
         <DialogFooter>
-          <Button type="button" variant="outline" onClick={onClose}>
+          <Button variant="outline" onClick={onClose}>
             {t("picker.cancel")}
           </Button>
           <Button type="submit" busy={busy}>

@@ -80,13 +80,7 @@ function Attachment({ file, onChange }: AttachmentProps) {
   }
   return (
     <div className="flex items-center gap-2">
-      <Button
-        data-focus-next
-        type="button"
-        variant="outline"
-        size="sm"
-        onClick={() => inputRef.current?.click()}
-      >
+      <Button data-focus-next variant="outline" size="sm" onClick={() => inputRef.current?.click()}>
         <Paperclip aria-hidden />
         {t("bug.attach")}
       </Button>

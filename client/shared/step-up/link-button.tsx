@@ -4,7 +4,6 @@ import { Button, type ButtonProps } from "~/client/ui/button";
 export function LinkButton(props: ButtonProps) {
   return (
     <Button
-      type="button"
       variant="link"
       className="h-auto justify-start self-start whitespace-normal p-0 text-start text-subtitle"
       {...props}

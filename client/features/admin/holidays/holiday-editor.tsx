@@ -106,7 +106,7 @@ function HolidayForm({ holiday, onClose }: HolidayEditorProps) {
         onChange={({ target }) => change({ note: target.value })}
       />
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={onClose}>
+        <Button variant="outline" onClick={onClose}>
           {t("holidays.editor.cancel")}
         </Button>
         <Button type="submit" busy={isPending}>

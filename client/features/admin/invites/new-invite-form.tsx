@@ -99,7 +99,6 @@ export function NewInviteForm({ isCreating, onCancel, onSubmit }: NewInviteFormP
               }}
             >
               <Button
-                type="button"
                 variant="inset"
                 size="sm"
                 aria-invalid={Boolean(errors.date)}
@@ -119,7 +118,7 @@ export function NewInviteForm({ isCreating, onCancel, onSubmit }: NewInviteFormP
         </Field>
       )}
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={onCancel}>
+        <Button variant="outline" onClick={onCancel}>
           {t("invites.cancel")}
         </Button>
         <Button type="submit" busy={isCreating}>

@@ -104,7 +104,7 @@ export function AskRepeatDialog({ ask: { id, label, repeat }, onClose }: AskDial
         )}
         <p className="text-muted text-subtitle">{t("asks.repeat.footnote")}</p>
         <DialogFooter>
-          <Button type="button" variant="outline" onClick={onClose}>
+          <Button variant="outline" onClick={onClose}>
             {t("asks.repeat.cancel")}
           </Button>
           <Button type="submit" busy={isPending} disabled={!canSave}>

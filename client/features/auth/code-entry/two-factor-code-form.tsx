@@ -51,7 +51,6 @@ export function TwoFactorCodeForm({
       </AuthForm>
       {allowRecovery && (
         <Button
-          type="button"
           variant="link"
           className="h-auto self-center p-0"
           onClick={() => switchKind(kind === "totp" ? "recovery" : "totp")}

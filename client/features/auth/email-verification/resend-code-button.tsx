@@ -33,7 +33,6 @@ export function ResendCodeButton({ onSent }: { onSent: () => void }) {
   });
   return (
     <Button
-      type="button"
       variant="outline"
       size="lg"
       className="w-full"

@@ -39,7 +39,7 @@ export function ResetLinkSentCard({ email, onSendAgain }: ResetLinkSentCardProps
       </Button>
       <p className="text-center text-muted text-sm">
         {t("forgotPassword.resendPrompt")}{" "}
-        <Button type="button" variant="link" className="h-auto p-0" onClick={onSendAgain}>
+        <Button variant="link" className="h-auto p-0" onClick={onSendAgain}>
           {t("forgotPassword.resendLink")}
         </Button>
       </p>

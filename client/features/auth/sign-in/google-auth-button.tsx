@@ -21,7 +21,6 @@ export function GoogleAuthButton({ intent = "signIn", ...options }: GoogleAuthBu
   const isPending = status.status === "pending";
   return (
     <Button
-      type="button"
       variant="inset"
       size="lg"
       className="w-full text-foreground"

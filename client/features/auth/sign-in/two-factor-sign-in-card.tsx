@@ -34,7 +34,7 @@ export function TwoFactorSignInCard({ signIn, onSignedIn, onRestart }: TwoFactor
         pendingLabel={t("twoFactor.submitPending")}
         allowRecovery
       />
-      <Button type="button" variant="link" className="h-auto self-center p-0" onClick={onRestart}>
+      <Button variant="link" className="h-auto self-center p-0" onClick={onRestart}>
         {t("twoFactor.backToSignIn")}
       </Button>
     </AuthCard>
@@ -53,7 +53,7 @@ function TwoFactorExpiredCard({ onRestart }: Pick<TwoFactorSignInCardProps, "onR
       <p role="alert" className="text-center text-muted text-sm">
         {t("twoFactor.expired")}
       </p>
-      <Button ref={restartRef} type="button" size="lg" className="w-full" onClick={onRestart}>
+      <Button ref={restartRef} size="lg" className="w-full" onClick={onRestart}>
         {t("twoFactor.signInAgain")}
       </Button>
     </AuthCard>

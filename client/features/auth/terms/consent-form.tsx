@@ -54,7 +54,6 @@ export function ConsentSignOutButton({ consent: { signingOut, signOut } }: { con
   const { t } = useTranslation("auth");
   return (
     <Button
-      type="button"
       variant="ghost"
       className="self-center text-muted"
       busy={signingOut}

@@ -24,7 +24,7 @@ export function StartAgainButton({ onClick }: { onClick: () => void }) {
   const { t } = useTranslation("auth");
   const focusRef = useAutoFocusRef<HTMLButtonElement>();
   return (
-    <Button ref={focusRef} type="button" variant="outline" size="lg" className="w-full" onClick={onClick}>
+    <Button ref={focusRef} variant="outline" size="lg" className="w-full" onClick={onClick}>
       {t("twoFactorSetup.startAgain")}
     </Button>
   );

@@ -38,16 +38,11 @@ export function RecoveryCodesView({ codes, onDone }: RecoveryCodesViewProps) {
         ))}
       </ol>
       <div className="flex flex-wrap gap-2.5 *:grow *:basis-40">
-        <Button type="button" variant="outline" onClick={() => void copy()}>
+        <Button variant="outline" onClick={() => void copy()}>
           {copyStatus === "copied" ? <Check aria-hidden /> : <Copy aria-hidden />}
           {t("recoveryCodes.copy")}
         </Button>
-        <Button
-          type="button"
-          variant="outline"
-          busy={downloadStatus === "saving"}
-          onClick={() => void download()}
-        >
+        <Button variant="outline" busy={downloadStatus === "saving"} onClick={() => void download()}>
           <Download aria-hidden />
           {t("recoveryCodes.download")}
         </Button>
@@ -61,7 +56,7 @@ export function RecoveryCodesView({ codes, onDone }: RecoveryCodesViewProps) {
         <Checkbox checked={isKept} onCheckedChange={(checked) => setKept(checked === true)} />
         {t("recoveryCodes.acknowledge")}
       </Label>
-      <Button type="button" size="lg" className="w-full" disabled={!isKept} onClick={onDone}>
+      <Button size="lg" className="w-full" disabled={!isKept} onClick={onDone}>
         {t("recoveryCodes.done")}
       </Button>
     </div>

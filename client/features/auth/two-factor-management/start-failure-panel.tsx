@@ -73,5 +73,5 @@ function Panel({ notice, children }: { notice: ReactNode; children: ReactNode })
 }
 
 function WayOn(props: ButtonProps) {
-  return <Button type="button" size="lg" className="w-full" {...props} />;
+  return <Button size="lg" className="w-full" {...props} />;
 }

@@ -131,12 +131,11 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
             <DeleteEvent event={event} onDelete={onClose} />
           </div>
         )}
-        <Button type="button" variant="outline" onClick={onClose}>
+        <Button variant="outline" onClick={onClose}>
           {t("editor.cancel")}
         </Button>
         {mode.kind === "sendAs" && (
           <Button
-            type="button"
             variant="secondary"
             disabled={isBusy && !editor.isPreparing}
             busy={editor.isPreparing}
@@ -157,7 +156,6 @@ function EventForm({ event, day, providers, onClose }: EventEditorProps) {
         </Button>
         {sendTo && (
           <Button
-            type="button"
             disabled={isBusy && !editor.isSending}
             busy={editor.isSending}
             onClick={handleSubmit((values) => editor.sendOn(values, sendTo))}

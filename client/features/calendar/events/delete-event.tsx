@@ -23,7 +23,7 @@ export function DeleteEvent({ event, onDelete }: DeleteEventProps) {
   return (
     <>
       {onDelete ? (
-        <Button type="button" variant="ghost" className="text-danger-text" onClick={() => setAsking(true)}>
+        <Button variant="ghost" className="text-danger-text" onClick={() => setAsking(true)}>
           <Trash2 aria-hidden />
           {t("editor.delete")}
         </Button>

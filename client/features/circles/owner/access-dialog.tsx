@@ -85,7 +85,7 @@ export function CircleAccessDialog({ sendsEnabled, isSaving, ...props }: CircleA
               <FormAlert message={form.errorKey && t(form.errorKey)} />
             </div>
             <DialogClose asChild>
-              <Button type="button" variant="outline" size="sm">
+              <Button variant="outline" size="sm">
                 {t("invite.dialog.cancel")}
               </Button>
             </DialogClose>

@@ -164,7 +164,7 @@ function FormFrame({ saving, onSubmit, onCancel, children }: FormFrameProps) {
     <form noValidate className="flex flex-col gap-4" onSubmit={onSubmit}>
       {children}
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={onCancel}>
+        <Button variant="outline" onClick={onCancel}>
           {t("waiting.cancel")}
         </Button>
         <Button type="submit" busy={saving}>

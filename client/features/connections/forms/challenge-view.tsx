@@ -51,7 +51,7 @@ export function ChallengeView({
             challenge={challenge}
             buttons={(sendLabel) => (
               <StepFoot>
-                <Button type="button" variant="outline" onClick={onClose}>
+                <Button variant="outline" onClick={onClose}>
                   {t("connect.cancel")}
                 </Button>
                 <Button type="submit" busy={form.isBusy}>

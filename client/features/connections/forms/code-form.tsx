@@ -92,7 +92,6 @@ export function CodeForm({
       )}
       <FormAlert message={error} />
       <Button
-        type="button"
         variant="link"
         size="sm"
         className="h-auto self-start px-0"

@@ -102,7 +102,7 @@ export function ContactEditor({ contact, draft, onClose }: ContactEditorProps) {
         )}
       </div>
       <DialogFooter>
-        <Button type="button" variant="outline" size="sm" onClick={onClose}>
+        <Button variant="outline" size="sm" onClick={onClose}>
           {t("editor.cancel")}
         </Button>
         <Button type="submit" size="sm" busy={card.isSaving}>

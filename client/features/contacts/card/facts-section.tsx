@@ -65,7 +65,6 @@ export function ContactFactsSection({
           }}
         />
         <Button
-          type="button"
           variant="outline"
           className="h-9 px-3.5"
           busy={isAdding}

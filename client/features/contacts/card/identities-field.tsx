@@ -39,7 +39,6 @@ export function IdentitiesField({ identities, errorOf, onChange }: IdentitiesFie
           />
         ))}
         <Button
-          type="button"
           variant="ghost"
           size="sm"
           className="-ms-2 px-2 text-muted"

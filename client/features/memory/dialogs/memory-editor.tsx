@@ -80,7 +80,7 @@ function MemoryForm({ memory, onClose }: MemoryEditorProps) {
         />
       )}
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={onClose}>
+        <Button variant="outline" onClick={onClose}>
           {t("editor.cancel")}
         </Button>
         <Button type="submit" busy={creating.isPending || amending.isPending}>

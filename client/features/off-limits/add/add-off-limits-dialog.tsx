@@ -101,7 +101,7 @@ function AddOffLimitsForm({ initialTab, onDone }: AddOffLimitsFormProps) {
         {t("forgets")}
       </p>
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={onDone}>
+        <Button variant="outline" onClick={onDone}>
           {t("cancel")}
         </Button>
         <Button type="submit" busy={busy} disabled={!canSubmit && !busy}>

@@ -42,7 +42,7 @@ export function PickerList({ label, instead, children }: PickerListProps) {
       {instead?.state === "error" && (
         <div className="m-auto flex max-w-72 flex-col items-center gap-3 text-balance text-center">
           <FormAlert message={instead.text} />
-          <Button type="button" variant="outline" size="sm" onClick={instead.retry}>
+          <Button variant="outline" size="sm" onClick={instead.retry}>
             {t("common.retry")}
           </Button>
         </div>

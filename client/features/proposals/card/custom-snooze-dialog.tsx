@@ -42,7 +42,7 @@ export function CustomSnoozeDialog({ onClose, onPick }: CustomSnoozeDialogProps)
           }}
         />
         <DialogFooter>
-          <Button type="button" variant="outline" onClick={onClose}>
+          <Button variant="outline" onClick={onClose}>
             {t("proactivity.proposals.snoozeCustom.cancel")}
           </Button>
           <Button type="submit">{t("proactivity.proposals.snoozeCustom.submit")}</Button>

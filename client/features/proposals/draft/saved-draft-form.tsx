@@ -242,9 +242,7 @@ function FormFrame({ saving, onSubmit, onCancel, children }: FormFrameProps) {
         <CardButton lead type="submit" busy={saving}>
           {t("proactivity.proposals.draft.save")}
         </CardButton>
-        <CardButton type="button" onClick={onCancel}>
-          {t("proactivity.proposals.draft.cancel")}
-        </CardButton>
+        <CardButton onClick={onCancel}>{t("proactivity.proposals.draft.cancel")}</CardButton>
       </CardActions>
     </form>
   );

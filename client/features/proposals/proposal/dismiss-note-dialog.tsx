@@ -67,7 +67,7 @@ export function DismissNoteDialog({ proposal, busy, onSend, onClose }: DismissNo
           {isAtLimit && t("proactivity.proposals.other.limit", { max: DISMISS_NOTE_MAX })}
         </p>
         <DialogFooter>
-          <Button type="button" variant="outline" onClick={onClose}>
+          <Button variant="outline" onClick={onClose}>
             {t("proactivity.proposals.other.cancel")}
           </Button>
           <Button type="submit" busy={busy} disabled={!note.trim()}>

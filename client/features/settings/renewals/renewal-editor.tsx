@@ -93,7 +93,6 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
       <DialogFooter>
         {renewal && (
           <Button
-            type="button"
             variant="destructive-tinted"
             className="sm:me-auto"
             aria-disabled={isBusy}
@@ -102,7 +101,7 @@ function RenewalForm({ renewal, onClose }: RenewalEditorProps) {
             {t("renewals.editor.remove")}
           </Button>
         )}
-        <Button type="button" variant="outline" onClick={onClose}>
+        <Button variant="outline" onClick={onClose}>
           {t("renewals.editor.cancel")}
         </Button>
         <Button type="submit" busy={isBusy}>

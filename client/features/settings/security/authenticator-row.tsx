@@ -51,24 +51,24 @@ function AuthenticatorControls({ status, open }: AuthenticatorControlsProps) {
   if (status.status === "error") {
     const { retrying, retry } = status;
     return (
-      <Button type="button" variant="outline" size="sm" busy={retrying} onClick={retry}>
+      <Button variant="outline" size="sm" busy={retrying} onClick={retry}>
         {t("security.authenticatorRetry")}
       </Button>
     );
   }
   if (status.state.status === "off") {
     return (
-      <Button type="button" variant="outline" size="sm" data-focus-next onClick={() => open("set-up")}>
+      <Button variant="outline" size="sm" data-focus-next onClick={() => open("set-up")}>
         {t("security.authenticatorSetUp")}
       </Button>
     );
   }
   return (
     <>
-      <Button type="button" variant="outline" size="sm" data-focus-next onClick={() => open("new-codes")}>
+      <Button variant="outline" size="sm" data-focus-next onClick={() => open("new-codes")}>
         {t("security.authenticatorNewCodes")}
       </Button>
-      <Button type="button" variant="outline" size="sm" data-focus-next onClick={() => open("turn-off")}>
+      <Button variant="outline" size="sm" data-focus-next onClick={() => open("turn-off")}>
         {t("security.authenticatorTurnOff")}
       </Button>
     </>

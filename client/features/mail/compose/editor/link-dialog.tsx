@@ -56,7 +56,7 @@ export function LinkDialog({ onClosed }: LinkDialogProps) {
         />
       </form>
       <DialogFooter>
-        <Button type="button" variant="outline" onClick={() => setResult({ address: null })}>
+        <Button variant="outline" onClick={() => setResult({ address: null })}>
           {t("editor.linkDialog.cancel")}
         </Button>
         <Button type="submit" form={formId}>
