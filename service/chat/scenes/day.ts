@@ -102,7 +102,10 @@ export const dayScenes: Scene[] = [
         .flatMap(({ title, messages }) =>
           messages
             .filter(({ sender_name }) => sender_name === omar.name)
-            .map(({ date, text }) => ({ date, line: `${timeOf(date)}, ${title}: “${text}”` })),
+            .map(({ date, text, media }) => {
+              const said = text ? `“${text}”` : media?.kind === "photo" ? "a photo" : "a file";
+              return { date, line: `${timeOf(date)}, ${title}: ${said}` };
+            }),
         )
         .sort((one, other) => other.date.localeCompare(one.date))
         .slice(0, 6)
