@@ -65,7 +65,11 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
       <script>parent.document.title = "taken"</script>
       <img src="data:image/png;base64,x" onerror="parent.document.title = 'taken'">
       <iframe src="/chat"></iframe>
-      <form action="/v1/me"><button>Send</button></form>
+      <form action="/v1/me" media="print"><button>Send</button><input name="getAttribute"></form>
+      <img name="URL"><img name="documentElement"><img name="querySelectorAll">
+      <form><math><mtext></form><form><mglyph><style></math><div><template shadowrootmode="open">
+        <a href="/chat" target="_self">Hidden in a style</a>
+      </template></div></style></mglyph></form></mtext></math></form>
       <div style="position: fixed; inset: -500px; background: red; pointer-events: none">Over everything</div>
       <p style="height: 100vh">As high as its window</p>
       <p style="background: url('https://stranger.example/ground.png' referrer-policy(unsafe-url))">A ground</p>
@@ -90,6 +94,7 @@ test("a stranger's page stays within its sheet, and its keys and links don't tak
   const hidden = await letter.locator("html").evaluate((root) => root.scrollHeight - root.clientHeight);
   expect(hidden).toBe(0);
 
+  await expect(letter.getByText("Hidden in a style")).toHaveCount(0);
   await letter.getByText("Run").click();
   for (const link of ["Chat", "Drawn"]) {
     const opened = page.waitForEvent("popup");
@@ -149,7 +154,10 @@ test("what narrows the inbox has room in every window, also once there are draft
   for (const width of [1100, 1024, 768]) expect(await widthAt(width)).toBeGreaterThan(100);
 });
 
-test("a mail's form sends nothing, not even from a tab of its own", async ({ page, service }) => {
+test("a mail isn't shown at ORVIK's own address, where its form could pass for ours", async ({
+  page,
+  service,
+}) => {
   service.controls.receiveMail(service.samplePerson.email, {
     from: cast.sahl,
     subject: "Sign in again",
@@ -163,9 +171,8 @@ test("a mail's form sends nothing, not even from a tab of its own", async ({ pag
   const opened = page.waitForEvent("popup");
   await page.evaluate((mail) => open(mail), address);
   const copy = await opened;
-  const refusal = copy.waitForEvent("console");
-  await button(copy, "Sign in").click();
-  expect((await refusal).text()).toContain("form-action 'none'");
+  await copy.waitForURL(address);
+  await expect(copy.locator("body")).toBeEmpty();
 });
 
 test("a mail that is put off leaves the list, and is on top when its time has come", async ({

@@ -25,24 +25,42 @@ const paperStyles = `
 `;
 const withoutRemoteImages = 'img[src^="http" i] { display: none; }';
 
-export function buildMailFrameDocument(html: string, remoteImages: boolean): string {
-  return [
-    '<!doctype html><html><head><meta charset="utf-8">',
+/** The empty page that a mail is put on. */
+export const buildPaper = (remoteImages: boolean): string =>
+  [
+    '<!doctype html><meta charset="utf-8">',
     `<meta http-equiv="Content-Security-Policy" content="${contentPolicy(remoteImages)}">`,
-    '<base target="_blank">',
-    `<style>${paperStyles}${remoteImages ? "" : withoutRemoteImages}</style>`,
-    `</head><body dir="auto">${onPaper(withoutContentAddresses(html))}</body></html>`,
   ].join("");
+
+/**
+ * Puts a mail there as a light system shows it, whatever the reader's is. Its elements go as they were read: written out
+ * and read once more, they could turn into others.
+ */
+export function putOnPaper(paper: Document, html: string, remoteImages: boolean): void {
+  const page = [
+    '<!doctype html><html><head><base target="_blank">',
+    `<style>${paperStyles}${remoteImages ? "" : withoutRemoteImages}</style>`,
+    `</head><body dir="auto">${withoutContentAddresses(html)}</body></html>`,
+  ].join("");
+  const read = new DOMParser().parseFromString(page, "text/html");
+  // The document isn't asked itself: a picture named "body" would answer.
+  const mail = document.createTreeWalker(read, NodeFilter.SHOW_ELEMENT).nextNode();
+  if (!(mail instanceof HTMLElement)) return;
+  takeNamesOff(mail);
+  // Links greet hosts that no policy covers, and a frame may bring a page of its own along.
+  for (const element of mail.querySelectorAll("link, template, iframe")) element.remove();
+  for (const style of mail.querySelectorAll("style")) style.textContent = inTheLight(style.textContent);
+  for (const element of mail.querySelectorAll("style[media], source[media]"))
+    element.setAttribute("media", inTheLight(element.getAttribute("media")));
+  paper.documentElement.replaceWith(paper.importNode(mail, true));
 }
 
-/** A mail as a light system shows it, whatever the reader's is, and without what greets a host that no policy covers. */
-function onPaper(html: string): string {
-  const { documentElement: mail } = new DOMParser().parseFromString(html, "text/html");
-  for (const element of mail.querySelectorAll("link, template")) element.remove();
-  for (const style of mail.querySelectorAll("style")) style.textContent = inTheLight(style.textContent);
-  for (const element of mail.querySelectorAll("[media]"))
-    element.setAttribute("media", inTheLight(element.getAttribute("media")));
-  return mail.outerHTML;
+/** What has a name answers in place of its document's own properties, and a field in place of its form's. */
+function takeNamesOff(mail: HTMLElement): void {
+  const fields = "button, fieldset, input, object, output, select, textarea, form img";
+  for (const field of mail.querySelectorAll(fields)) field.removeAttribute("id");
+  for (const element of mail.querySelectorAll("[name]:not(a, map, form)")) element.removeAttribute("name");
+  for (const form of mail.querySelectorAll("form")) form.removeAttribute("name");
 }
 
 const inTheLight = (styles: string | null): string =>
