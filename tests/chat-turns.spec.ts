@@ -172,6 +172,28 @@ test("a stopped answer keeps its text, and a stop that is refused is taken back"
   await expect(messages(page)).toHaveText(["user: Tell me (sent)", "assistant: Part one. (stopped)"]);
 });
 
+test("a first message can be stopped while its chat is being created", async ({ page, service }) => {
+  await openChat(page, service);
+  const creation = await holdAnswer(page, "/v1/conversations");
+  await send(page, "Too early");
+  await expect(status(page)).toHaveText("connecting");
+  await creation.given;
+  await button(page, "Stop").click();
+  creation.release();
+  await expect(messages(page)).toHaveText("user: Too early (run_cancelled)RetryDelete");
+  const posted = service.controls.requests().filter(({ method }) => method === "POST");
+  expect(posted.filter(({ path }) => path.endsWith("/messages"))).toEqual([]);
+});
+
+test("what came of a run that is forgotten stands in the history", async ({ page, service }) => {
+  await openChat(page, service);
+  service.controls.assistant.plan(wait(2), say("All is well."));
+  await page.route("**/v1/agent/runs/**", (route) => route.fulfill({ status: 404, json: {} }));
+  await send(page, "How is it?");
+  await expect(messages(page)).toHaveText("user: How is it? (sent)");
+  await expect.poll(() => chatOf(page)).toEqual(["How is it?", "All is well."]);
+});
+
 test("a message that failed is in the history once, however often it is tried", async ({ page, service }) => {
   const { assistant } = service.controls;
   await openChat(page, service);

@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { fail, say, suggest, use, wait } from "~/service/chat/beats";
 import { holdAnswer } from "./held-answer";
-import { button, composer, enterAsMaya, expectInOrder, findBarriers, messages, test } from "./journey";
+import { alert, button, composer, enterAsMaya, expectInOrder, findBarriers, messages, test } from "./journey";
 import type { TestService } from "./service";
 import { watchSettling } from "./settle";
 
@@ -97,10 +97,11 @@ test("a first message that failed and a text that was left are there on the next
   service.controls.fail({
     path: "/v1/conversations",
     method: "POST",
-    how: { kind: "refuse", status: 402, code: "quota_exceeded" },
+    how: { kind: "refuse", status: 402, code: "quota_exceeded", fields: { resource: "conversations" } },
   });
   await tell(page, "Begin with this");
   await expect(message(page, "Begin with this")).toContainText("Retry send");
+  await expect(alert(page, "You have the maximum number of chats.")).toBeVisible();
   await composer(page).fill("Half a");
   await page.getByRole("link", { name: "Lisbon in November" }).click();
   await expect(composer(page)).toHaveValue("");

@@ -1,7 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 import { say } from "~/service/chat/beats";
 import { cast } from "~/service/sample/cast";
-import { button, enterAs, enterAsMaya, test } from "./journey";
+import { button, enterAs, enterAsMaya, notice, test } from "./journey";
 import type { TestService } from "./service";
 
 /** Lina writes in Maya's circle, while Maya has the page of her circle open elsewhere. */
@@ -56,7 +56,7 @@ test("a message that the owner's new level closes is refused with a reason, and 
   });
   await field.fill("And the warehouse?");
   await field.press("Enter");
-  await expect(page.getByText("Not available in this circle", { exact: true })).toBeVisible();
+  await expect(notice(page, "Not available in this circle")).toBeVisible();
   await expect(page).toHaveURL(`/feed?circle=${circle}`);
   await expect(page.getByRole("link", { name: "New chat" })).toHaveCount(0);
   await page.unrouteAll({ behavior: "wait" });

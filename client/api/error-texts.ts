@@ -194,15 +194,14 @@ const quotaErrorKeys = {
 
 const unmappedCodes = new Set<string>();
 
-export function apiErrorKeyForCode(code: string): TextKey | undefined {
-  return ownRow(apiErrorKeys, code);
+export function apiErrorKeyForCode(code: string, resource?: string): TextKey | undefined {
+  const quotaKey = code === "quota_exceeded" ? ownRow(quotaErrorKeys, resource) : undefined;
+  return quotaKey ?? ownRow(apiErrorKeys, code);
 }
 
 /** The text to show for a failed call. A screen that knows better handles its own codes first. */
 export function apiErrorKey(error: ApiError): TextKey {
-  const quotaKey =
-    error.code === "quota_exceeded" && ownRow(quotaErrorKeys, errorBodyString(error, "resource"));
-  const key = quotaKey || apiErrorKeyForCode(error.code);
+  const key = apiErrorKeyForCode(error.code, errorBodyString(error, "resource"));
   if (key) return key;
   if (!unmappedCodes.has(error.code)) {
     unmappedCodes.add(error.code);

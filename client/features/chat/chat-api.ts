@@ -188,7 +188,11 @@ export function knownHistoryLength(id: string): number | undefined {
 export const { fetch: sendChatMessage } = defineMutation({
   name: "sendChatMessage",
   path: ({ id }: { id: string; text: string; attachments: string[]; mentions: string[] }) => historyPath(id),
-  body: ({ text, attachments, mentions }) => ({ text, attachments, mentions }),
+  body: ({ text, attachments, mentions }) => ({
+    text,
+    ...(attachments.length > 0 && { attachments }),
+    ...(mentions.length > 0 && { mentions }),
+  }),
   answer: z.object({ run_id: z.string().min(1) }),
 });
 

@@ -1,7 +1,9 @@
 import { z } from "zod";
 import type { CircleScope } from "~/client/api/circle-header";
+import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { validItems } from "~/client/api/valid-items";
 import { RunStatus } from "~/client/api/value-sets";
+import type { TextKey } from "~/client/i18n/catalogue";
 import { type PreSendFinding, parsePreSendFindings } from "~/client/shared/pre-send/finding-schema";
 
 /* Messages */
@@ -64,6 +66,8 @@ export const chatMessageSchema = z.object({
   /** An answer is "sent", or "stopped" when its run ended before it did. */
   status: z.enum(["queued", "sending", "sent", "stopped", "failed"]),
   errorCode: z.string().optional(),
+  /** Of which there is too much, when that is why it failed. */
+  errorResource: z.string().optional(),
   /** Of an answer: the message that it answers. */
   answerTo: z.string().optional(),
   /** The service takes a message once for its key. */
@@ -94,6 +98,10 @@ export type ChatLocalMessage = z.infer<typeof chatMessageSchema>;
  */
 export const isUnsure = ({ status, postedAt, runId }: ChatLocalMessage): boolean =>
   postedAt !== undefined && runId === undefined && (status === "failed" || status === "queued");
+
+/** Why a message failed, for its user. */
+export const failureKey = ({ errorCode = "send_failed", errorResource }: ChatLocalMessage): TextKey =>
+  apiErrorKeyForCode(errorCode, errorResource) ?? "errors:common.unexpected";
 
 /** It was asked on another device or page, and this one follows its run. */
 export const isFromElsewhere = ({ runId, idempotencyKey }: ChatLocalMessage): boolean =>
@@ -222,6 +230,14 @@ export interface ChatSession {
 }
 
 export const emptySession: ChatSession = { messages: [] };
+
+/** The message whose turn came last, if that has failed. One that was stopped has not. */
+export function lastFailure({ turn, messages }: ChatSession): ChatLocalMessage | undefined {
+  const last = messages.findLast(({ role }) => role === "user");
+  const hasFailed =
+    last?.status === "failed" && last.postedAt !== undefined && last.errorCode !== "run_cancelled";
+  return !turn && hasFailed ? last : undefined;
+}
 
 /** What a chat is doing. A message that failed says so itself. */
 export function turnStatus({ turn }: ChatSession) {

@@ -1,5 +1,6 @@
 import { useLocation, useParams, useSearch } from "@tanstack/react-router";
 import { type ReactNode, useEffect } from "react";
+import { errorMessageKey } from "~/client/api/error-texts";
 import { useMe } from "~/client/api/me";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
 import { ContactCardHost } from "~/client/features/contacts/contact-card-host";
@@ -8,6 +9,7 @@ import { useActiveCircleId } from "~/client/shared/circle/active-circle";
 import { lazyLayer } from "~/client/shared/lazy-layer";
 import { AmbientBackground } from "~/client/ui/ambient-background";
 import { BrandEyesMark } from "~/client/ui/brand";
+import { Button } from "~/client/ui/button";
 import { mergeClasses } from "~/client/ui/classes";
 import { PageHeader } from "~/client/ui/page-header";
 import { isElsewhere, resolveSessionKey, sessionOf } from "./chat-records";
@@ -39,7 +41,8 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
   const memberName = useMemberName(id);
   const isOwn = memberName === null;
   useJoinRun(id, isOwn);
-  const isGone = useConversationRecord(id) === null;
+  const { conversation, error, retry } = useConversationRecord(id);
+  const isGone = conversation === null;
   const openCircleId = useActiveCircleId();
   const isOfOtherSpace = ChatStore((state) => isElsewhere(state, id, openCircleId));
   const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
@@ -81,6 +84,14 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
           />
         )}
         <div className="relative mx-auto w-full max-w-[51rem] shrink-0 px-3 pb-2 md:px-6">
+          {memberName === undefined && error && (
+            <p role="alert" className="flex items-center justify-center gap-2 pb-4 text-danger-text text-sm">
+              {t(errorMessageKey(error))}
+              <Button variant="link" size="sm" onClick={retry}>
+                {t("errors:common.retry")}
+              </Button>
+            </p>
+          )}
           {memberName && <MemberRunPanel conversationId={id} memberName={memberName} />}
           {isOwn && !(isGone && !isWriting) && (
             <>

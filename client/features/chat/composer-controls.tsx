@@ -1,4 +1,4 @@
-import { Hand, Square } from "lucide-react";
+import { CircleAlert, Hand, Square } from "lucide-react";
 import type { ComponentProps } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useActiveCircle } from "~/client/shared/circle/active-circle";
@@ -8,7 +8,7 @@ import { IconButton } from "~/client/ui/icon-button";
 import { Spinner } from "~/client/ui/spinner";
 import { GrowingField } from "~/client/ui/textarea";
 import { isOwnersTurn } from "./approvals/owners-calls";
-import { sessionOf } from "./chat-records";
+import { failureKey, lastFailure, sessionOf } from "./chat-records";
 import { ChatStore, useTurnStatus } from "./chat-store";
 import type { useComposer } from "./use-composer";
 
@@ -60,6 +60,15 @@ export function ComposerStatusLine({ sessionKey }: { sessionKey: string }) {
   const queued = ChatStore(
     (state) => sessionOf(state, sessionKey).messages.filter((message) => message.status === "queued").length,
   );
+  const failed = ChatStore((state) => lastFailure(sessionOf(state, sessionKey)));
+  if (failed) {
+    return (
+      <p role="alert" className="flex min-w-0 items-center gap-2 text-danger-text text-subtitle">
+        <CircleAlert aria-hidden className="size-4 shrink-0" />
+        <span className="line-clamp-2">{t(failureKey(failed))}</span>
+      </p>
+    );
+  }
   if (status === "idle") return null;
   const owner = access.kind === "circle" && park && isOwnersTurn(access, park) && access.ownerName;
   return (
@@ -69,7 +78,7 @@ export function ComposerStatusLine({ sessionKey }: { sessionKey: string }) {
       ) : (
         <Spinner />
       )}
-      <span className="truncate">
+      <span className="line-clamp-2">
         {status === "awaiting-approval" && owner
           ? t("circle:waiting.title", { owner })
           : t(statusTextKeys[status])}

@@ -54,9 +54,9 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
     [sessionKey, newestAnswerId, onRetry, onDelete, onSend],
   );
 
+  if (isGone) return <ChatNotFound />;
   if (rows.length === 0) {
     if (history === "loading") return <MessageListSkeleton />;
-    if (isGone) return <ChatNotFound />;
     if (history === "failed") return <HistoryUnavailable isRetrying={isRetrying} onRetry={retryHistory} />;
     return empty ?? <p className="m-auto text-muted text-sm">{t("list.empty")}</p>;
   }
@@ -74,12 +74,10 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
           role="alert"
           className="flex items-center justify-center gap-2 py-2 text-danger-text text-subtitle"
         >
-          {t(isGone ? "errors:api.notFound" : "error.historyUnavailable")}
-          {!isGone && (
-            <Button variant="link" size="sm" busy={isRetrying} onClick={retryHistory}>
-              {t(isRetrying ? "error.retryingHistory" : "error.retryHistory")}
-            </Button>
-          )}
+          {t("error.historyUnavailable")}
+          <Button variant="link" size="sm" busy={isRetrying} onClick={retryHistory}>
+            {t(isRetrying ? "error.retryingHistory" : "error.retryHistory")}
+          </Button>
         </p>
       )}
       <ConversationView

@@ -1,6 +1,5 @@
 import { CircleAlert, Clock, Pause } from "lucide-react";
 import { memo, type ReactNode } from "react";
-import { apiErrorKeyForCode } from "~/client/api/error-texts";
 import { useMediaFiles } from "~/client/api/media";
 import { SaveAskButton } from "~/client/features/asks/save-ask-button";
 import { openContactCard } from "~/client/features/contacts/contact-card-store";
@@ -13,7 +12,7 @@ import { Button } from "~/client/ui/button";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { Skeleton } from "~/client/ui/skeleton";
 import { ChatApprovals } from "../approvals/chat-approvals";
-import type { ChatLocalMessage, ChatMention, ChatTurn } from "../chat-records";
+import { type ChatLocalMessage, type ChatMention, type ChatTurn, failureKey } from "../chat-records";
 import { ChatStore } from "../chat-store";
 import { RunStatusLine } from "../narration/run-status-line";
 import { RunTrace } from "../narration/run-trace";
@@ -145,12 +144,9 @@ function Mention({ mention: { id, name } }: { mention: ChatMention }) {
   );
 }
 
-function MessageStatus({
-  message: { id, status, errorCode = "send_failed" },
-  onRetry,
-  onDelete,
-}: MessageActions & { message: ChatLocalMessage }) {
+function MessageStatus({ message, onRetry, onDelete }: MessageActions & { message: ChatLocalMessage }) {
   const { t } = useTranslation("chat");
+  const { id, status } = message;
   const line = (icon: ReactNode, text: string) => (
     <p className="flex items-center gap-1.5 px-1 text-faint text-xs [&_svg]:size-3.5">
       {icon}
@@ -166,12 +162,9 @@ function MessageStatus({
   if (status === "stopped") return line(<Pause aria-hidden />, t("list.stopped"));
   if (status !== "failed") return null;
   return (
-    <p
-      role="alert"
-      className="flex flex-wrap items-center justify-end gap-x-2 px-1 text-danger-text text-subtitle"
-    >
+    <p className="flex flex-wrap items-center justify-end gap-x-2 px-1 text-danger-text text-subtitle">
       <CircleAlert aria-hidden className="size-4 shrink-0" />
-      {t(apiErrorKeyForCode(errorCode) ?? "errors:common.unexpected")}
+      {t(failureKey(message))}
       {action(t("list.retrySend"), onRetry)}
       {action(t("list.deleteFailed.action"), onDelete, "text-muted")}
     </p>

@@ -16,7 +16,7 @@ export function ChatHeader({ sessionKey, isMembers }: ChatHeaderProps) {
   const { t } = useTranslation("chat");
   const id = ChatStore((state) => resolveSessionKey(state, sessionKey));
   const messages = ChatStore((state) => sessionOf(state, sessionKey).messages);
-  const conversation = useConversationRecord(id);
+  const { conversation } = useConversationRecord(id);
   if (isDraftSession(id)) return <PageHeader title={t("session.newChat")} />;
   const known = sessionLabel(conversation ?? undefined, messages);
   if (conversation === null) return <PageHeader title={known ?? t("title")} />;

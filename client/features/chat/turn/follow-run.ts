@@ -55,20 +55,19 @@ function createTextLine(chat: Attempt) {
   };
 }
 
-const askAgainDelays = [2000, 4000, 8000];
+const OWNER_DECISION_POLL_MS = 5000;
 
 /** Waits until the calls are decided, here or elsewhere. Until then they may change. */
 async function awaitDecisions(chat: Attempt, run: RunAddress, pending: PendingApproval[]): Promise<void> {
   chat.change(park(pending, crypto.randomUUID()));
   chat.change(narrate({ ...parkEntry(pending), at: Date.now() }));
-  for (let times = 0; ; times += 1) {
+  do {
     const record = await askRun(run, chat.signal);
     if (record && record.status === "awaiting_approval") {
       chat.change(renewCalls(parsePendingApprovals(record.pending_approvals)));
     } else if (record !== undefined) {
       chat.change(goOn);
     }
-    if (!chat.read().turn?.park) return;
-    await chat.pause(askAgainDelays[times] ?? 10_000);
-  }
+    if (chat.read().turn?.park) await chat.pause(OWNER_DECISION_POLL_MS);
+  } while (chat.read().turn?.park);
 }

@@ -70,6 +70,7 @@ test.each([
   expect(news.at(-1)).toBe(outcome);
 });
 
-test("a run that is gone fails as the service puts it", async () => {
-  await expect(follow([], [refused(404)])).rejects.toMatchObject({ status: 404 });
+test("what came of a run that is gone is left to the history", async () => {
+  const { news } = await follow([], [refused(404)]);
+  expect(news).toEqual(["end"]);
 });

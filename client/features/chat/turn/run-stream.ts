@@ -105,14 +105,14 @@ function createLine(run: RunAddress, signal: AbortSignal, { open, readRun }: typ
     async ask(): Promise<RunNews[]> {
       const record = await askRun(run, signal, readRun);
       if (record === undefined) return [];
-      // The conversation has gone on to another run.
+      // What came of it stands in the history.
       const { run_id = run.runId } = record ?? {};
       return record && run_id === run.runId ? readRunRecord(record, complaint) : [{ kind: "end" }];
     },
   };
 }
 
-/** How the run stands, or undefined while the service can't tell. */
+/** How the run stands; null when the service has no more to say of it, undefined while it can't tell. */
 export async function askRun(
   run: RunAddress,
   signal: AbortSignal,
@@ -122,8 +122,7 @@ export async function askRun(
     return await read(run, { signal, circle: run.space });
   } catch (error) {
     signal.throwIfAborted();
-    if (isRefusal(error)) throw error;
-    return undefined;
+    return isRefusal(error) ? null : undefined;
   }
 }
 

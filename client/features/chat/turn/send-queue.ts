@@ -13,7 +13,7 @@ import { cancelStoppedRun } from "./decide-and-stop";
 import { followRun } from "./follow-run";
 import { endCodes } from "./run-events";
 import { askRun } from "./run-stream";
-import { amend, end, fail, join, nameRun, nextInLine, post } from "./state-changes";
+import { amend, end, join, nameRun, nextInLine, post } from "./state-changes";
 
 /** Works through the messages of a chat, one after another, unless that is being done. */
 export function workOn(store: ChatStateStore, sessionKey: string): void {
@@ -27,43 +27,35 @@ export function workOn(store: ChatStateStore, sessionKey: string): void {
 
 async function drainSendQueue(chat: Attempt): Promise<void> {
   for (let message = nextInLine(chat.read()); message; message = nextInLine(chat.read())) {
-    if (isDraftSession(chat.sessionKey())) await openConversation(chat, message);
-    else await runChatTurn(chat, message);
+    if (chat.read().turn?.messageId !== message.id) chat.change(post(message.id, Date.now()));
+    await runChatTurn(chat, message).catch((error) => chat.change(end(reasonOf(error), Date.now())));
   }
   endAttempt(chat);
 }
 
-/** Creates the conversation of a new chat. However often that is tried, there will be one. */
-async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage): Promise<void> {
-  try {
-    const headers = { "Idempotency-Key": chat.read().messages[0]?.id ?? id };
-    const conversation = await createConversation(undefined, { circle: space, signal: chat.signal, headers });
-    chat.become(conversation.id);
-  } catch (error) {
-    chat.change(fail(id, codeOf(error)));
+const reasonOf = (error: unknown) => ({
+  errorCode: isApiError(error) ? error.code : "send_failed",
+  errorResource: errorBodyString(error, "resource"),
+});
+
+async function runChatTurn(chat: Attempt, message: ChatLocalMessage): Promise<void> {
+  if (isDraftSession(chat.sessionKey())) await openConversation(chat, message);
+  const known = chat.read().turn?.runId;
+  const runId = known ?? (await sendTurnWithRetry(chat, message.id));
+  if (runId === undefined) return;
+  if (known === undefined) {
+    chat.change(nameRun(runId));
+    void cancelStoppedRun(chat);
   }
+  const run = { conversationId: chat.sessionKey(), runId, space: message.space ?? "own" };
+  await followRun(chat, run, { isResumed: known !== undefined });
 }
 
-const codeOf = (error: unknown): string => (isApiError(error) ? error.code : "send_failed");
-
-async function runChatTurn(
-  chat: Attempt,
-  { id, idempotencyKey, space = "own" }: ChatLocalMessage,
-): Promise<void> {
-  const conversationId = chat.sessionKey();
-  try {
-    const known = chat.read().turn?.runId;
-    const runId = known ?? (await sendTurnWithRetry(chat, id));
-    if (runId === undefined) return;
-    if (known === undefined) {
-      chat.change(nameRun(runId));
-      void cancelStoppedRun(chat);
-    }
-    const isResumed = known !== undefined || idempotencyKey === undefined;
-    await followRun(chat, { conversationId, runId, space }, { isResumed });
-  } catch (error) {
-    chat.change(end({ errorCode: codeOf(error) }, Date.now()));
-  }
+/** Creates the conversation of a new chat. However often that is tried, there will be one. */
+async function openConversation(chat: Attempt, { id, space }: ChatLocalMessage): Promise<void> {
+  const headers = { "Idempotency-Key": chat.read().messages[0]?.id ?? id };
+  const conversation = await createConversation(undefined, { circle: space, signal: chat.signal, headers });
+  chat.become(conversation.id);
 }
 
 /** How often a message is sent again while the run in its way does nothing more. */
@@ -71,13 +63,10 @@ const mostRepetitions = 3;
 
 /** Sends a message until a run has taken it, or until it turns out that another one has its turn first. */
 async function sendTurnWithRetry(chat: Attempt, messageId: string): Promise<string | undefined> {
-  chat.change(post(messageId, Date.now()));
   for (let repetitions = 0; ; repetitions += 1) {
     const { messages, turn } = chat.read();
     const message = messages.find(({ id }) => id === messageId);
     if (!message || turn?.stoppedAt !== undefined) throw failure("run_cancelled");
-    // Its run was begun elsewhere.
-    if (message.idempotencyKey === undefined && message.runId) return message.runId;
 
     const { run, isTaken } = await send(chat, message);
     const isOlder = messages.some(({ runId, idempotencyKey }) => idempotencyKey && runId === run.runId);

@@ -38,7 +38,7 @@ export const queue =
   (chat) => {
     const others = chat.messages.filter(({ id }) => id !== message.id);
     const at = Math.max(now, ...others.map((other) => other.at + 1));
-    const queued: ChatLocalMessage = { ...message, at, status: "queued", errorCode: undefined };
+    const queued: ChatLocalMessage = { ...message, at, status: "queued", ...noFailure };
     return { ...chat, messages: inOrder([...others, queued]) };
   };
 
@@ -94,7 +94,7 @@ export const join =
       ...own,
       ...asked,
       status: "sending",
-      errorCode: undefined,
+      ...noFailure,
     };
     return {
       ...chat,
@@ -165,6 +165,7 @@ export interface TurnEnd {
   text?: string;
   /** Absent when all went well; "run_cancelled" when somebody stopped the run. */
   errorCode?: string;
+  errorResource?: string | undefined;
   suggestions?: ChatSuggestion[];
 }
 
@@ -173,10 +174,11 @@ export const end =
   (turnEnd: TurnEnd, now: number): Change =>
   ({ turn, ...chat }) => {
     if (!turn) return chat;
-    const { errorCode, suggestions } = turnEnd;
+    const { errorCode, errorResource, suggestions } = turnEnd;
     const answer = answerOf(turn, turnEnd, now);
     const isStopped = errorCode === "run_cancelled" && answer !== undefined;
-    const status = errorCode && !isStopped ? failure(errorCode) : ({ status: "sent" } as const);
+    const status =
+      errorCode && !isStopped ? failure(errorCode, errorResource) : ({ status: "sent" } as const);
     const { messages, ...rest } = amend(turn.messageId, status)(chat);
     if (!answer) return { ...rest, messages };
     return { ...rest, messages: inOrder([...messages, answer]), suggestions, lastCommittedRunId: answer.id };
@@ -198,10 +200,9 @@ function answerOf(turn: ChatTurn, { text, errorCode }: TurnEnd, now: number): Ch
   };
 }
 
-const failure = (errorCode: string) => ({ status: "failed", errorCode }) as const;
-
-/** Before there is a run. */
-export const fail = (messageId: string, errorCode: string): Change => amend(messageId, failure(errorCode));
+const failure = (errorCode: string, errorResource?: string) =>
+  ({ status: "failed", errorCode, errorResource }) as const;
+const noFailure = { errorCode: undefined, errorResource: undefined };
 
 /** A page was closed. Whatever of its messages wasn't on its way by then is not sent unasked. */
 export const takeUp =
