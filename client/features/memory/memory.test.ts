@@ -123,4 +123,9 @@ test("a node comes into sight by the shortest way, or stays where it is", () => 
     140,
   );
   expect([left + 140 <= 800, top]).toEqual([true, 230]);
+
+  // On a phone, the button for the rest floats this far above the lower edge.
+  const low = { x: 200, y: 700 };
+  const onPhone = boxInWindow(withInSight(view, low, 57, { width: 390, height: 735 }), low, 57);
+  expect(onPhone.top + onPhone.height).toBeLessThanOrEqual(735 - 106);
 });

@@ -78,21 +78,21 @@ export const boxInWindow = ({ tx, ty, scale }: MapView, { x, y }: Point, size: n
   height: size * scale,
 });
 
-/** Kept clear of what floats over the map: the tools above, the hints below. */
+/** Kept clear of what floats over the map: the tools above, the hints and the way to the rest below. */
 const clearance = { side: 24, top: 84, bottom: 64 };
-/** Where the window is narrower, the tools stand in two lines, as `memory-map.css` has it too. */
+/** Where the window is narrower, both stand in two lines, as `memory-map.css` has it for the tools too. */
 const oneLinePx = 864;
 const secondLinePx = 48;
 
 /** Moves the map no farther than it takes to have a node whole in sight. */
 export function withInSight(view: MapView, node: Point, size: number, window: Size): MapView {
   const { left, top, width, height } = boxInWindow(view, node, size);
-  const { side, top: firstLine, bottom: below } = clearance;
-  const above = firstLine + (window.width < oneLinePx ? secondLinePx : 0);
+  const { side, top: above, bottom: below } = clearance;
+  const more = window.width < oneLinePx ? secondLinePx : 0;
   return movedBy(
     view,
     shiftInto(left, width, side, window.width - side),
-    shiftInto(top, height, above, window.height - below),
+    shiftInto(top, height, above + more, window.height - below - more),
   );
 }
 
