@@ -1,5 +1,4 @@
 import { say, suggest, use } from "~/service/chat/beats";
-import { idOf } from "~/service/core/ids";
 import { enterAsMaya } from "../journey";
 import { plugInMicrophone } from "../microphone";
 import type { Picture } from "../photograph";
@@ -73,24 +72,38 @@ export default [
       await page.getByText("khalid@clay-yard.example").waitFor();
     },
   },
+  {
+    name: "text",
+    address: "/chat",
+    steps: async (page, text, service) => {
+      service.controls.assistant.plan(
+        use("search_mail", { query: "grout" }, "- one\n- two"),
+        say(
+          "*Two* of [the three quotes][1] are in.[^1] The tag `<invoke name=x>` is code.",
+          "- هدى تريد لوناً أغمق\n- Omar can get the tiles by Friday\n- The oak waits",
+          "1. Ask Samir\n2. اسأل سمير",
+          "> The grout can be darker, she writes.",
+          "| Joiner | Price |\n|---|---|\n| [Al Noor][1] | 96,400 |",
+          "The third comes on Thursday.",
+          "[1]: https://quotes.example",
+          "[^1]: Without the worktop.",
+        ),
+      );
+      await ask("Where do the quotes stand?")(page, text, service);
+    },
+  },
   { name: "files", address: "/chat", steps: ask("Show me the darker grout") },
   {
     name: "picture",
     address: "/chat",
     steps: async (page, text, service) => {
-      await ask("Show me the darker grout")(page, text, service);
-      await page.getByRole("button", { name: "Green with darker grout.png" }).click();
-    },
-  },
-  {
-    name: "lost-files",
-    address: "/chat",
-    steps: async (page, text, service) => {
-      for (const name of ["Green with darker grout.png", "Lina on the grout.wav"]) {
-        const path = `/v1/media/${idOf("file", name)}/download`;
-        service.controls.fail({ path, method: "GET", how: { kind: "refuse", status: 500 } });
-      }
-      await ask("Show me the darker grout")(page, text, service);
+      const [chooser] = await Promise.all([
+        page.waitForEvent("filechooser"),
+        page.getByRole("button", { name: text("chat:composer.attachFile") }).click(),
+      ]);
+      await chooser.setFiles("tests/kept/recap-en.png");
+      await ask("Is this what we send?")(page, text, service);
+      await page.locator("[data-message] img").first().click();
     },
   },
   {

@@ -10,14 +10,43 @@ export interface AnswerBlock {
 const tableRule = /^ {0,3}\|?[ \t]*:?-+:?[ \t]*(?:\|[ \t]*:?-+:?[ \t]*)*\|?[ \t]*$/;
 const listItem = /^(?:[-*+]|\d{1,9}[.)])(?:[ \t]|$)/;
 const indented = /^[ \t]/;
-/** Links and notes that are explained somewhere else bind the whole text together. */
-const definition = /^ {0,3}\[[^\]]+\]:/m;
+/** Where links lead, and what notes say, may stand anywhere in a text. */
+const definition = /^ {0,3}\[[^\]]+\]:.*(?:\n[ \t]+\S.*)*/gm;
 
 /** Cuts an answer where a new block surely begins. `isFinal`: HTML that spans blocks keeps them together. */
 export function splitBlocks(text: string, isFinal: boolean): AnswerBlock[] {
-  if (isFinal && definition.test(text)) return [{ text, kind: "prose" }];
   const blocks = cutBlocks(text.split("\n")).flatMap(cutFile);
-  return (isFinal ? joinOpenHtml(blocks) : blocks).map((block) => ({ text: block, kind: kindOf(block) }));
+  const whole = (isFinal ? joinOpenHtml(blocks) : blocks).map(
+    (block): AnswerBlock => ({ text: block, kind: kindOf(block) }),
+  );
+  return isFinal ? withDefinitions(whole) : whole;
+}
+
+/** Each block that refers to something gets along what that is. */
+function withDefinitions(blocks: AnswerBlock[]): AnswerBlock[] {
+  const definitions = blocks.flatMap(
+    ({ text, kind }) => (kind === "prose" ? text.match(definition) : null) ?? [],
+  );
+  if (definitions.length === 0) return blocks;
+  const told = blocks.filter(
+    ({ text, kind }) => kind !== "prose" || text.replace(definition, "").trim() !== "",
+  );
+  // Notes are counted within a block.
+  const hasNotes = definitions.some((one) => one.trimStart().startsWith("[^"));
+  return (hasNotes ? joinProse(told) : told).map(({ text, kind }) => {
+    const refers = /\[[^\]]+\]/.test(text) && (kind === "prose" || isTable(text));
+    return { kind, text: refers ? [text, ...definitions].join("\n\n") : text };
+  });
+}
+
+function joinProse(blocks: readonly AnswerBlock[]): AnswerBlock[] {
+  const joined: AnswerBlock[] = [];
+  for (const { text, kind } of blocks) {
+    const last = joined.at(-1);
+    if (kind === "prose" && last?.kind === kind) last.text += `\n\n${text}`;
+    else joined.push({ text, kind });
+  }
+  return joined;
 }
 
 function cutBlocks(lines: readonly string[]): string[] {
@@ -60,11 +89,14 @@ function cutFile(block: string): string[] {
 }
 
 function kindOf(block: string): AnswerBlock["kind"] {
-  const [first = "", second = ""] = block.split("\n", 2);
-  const isTable = first.includes("|") && tableRule.test(second);
-  const isCode = /^(?:`{3}|~{3}| {4}|\t)/.test(first);
+  const isCode = /^(?:`{3}|~{3}| {4}|\t)/.test(block);
   const isFile = block.search(fileLink) === 0;
-  return isTable || isCode || isFile || /^<(?:pre|table)\b/i.test(first) ? "breakout" : "prose";
+  return isTable(block) || isCode || isFile || /^<(?:pre|table)\b/i.test(block) ? "breakout" : "prose";
+}
+
+function isTable(block: string): boolean {
+  const [first = "", second = ""] = block.split("\n", 2);
+  return first.includes("|") && tableRule.test(second);
 }
 
 const htmlTag = /<(\/?)([a-z][a-z0-9]*)\b[^>]*?(\/?)>/gi;

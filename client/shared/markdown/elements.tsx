@@ -33,19 +33,19 @@ export const chatMarkdownComponents: Components = {
   h6: MarkdownHeading,
   ul: ({ node, ...props }) => (
     <ul
-      dir="auto"
       {...props}
       className={mergeClasses(
         blockClass,
-        "flex list-disc flex-col gap-1 ps-5 has-[>.task-list-item]:list-none has-[>.task-list-item]:ps-0",
+        "flex list-disc flex-col gap-1 *:ms-5 has-[>.task-list-item]:list-none has-[>.task-list-item]:*:ms-0",
       )}
     />
   ),
   ol: ({ node, ...props }) => (
-    <ol dir="auto" {...props} className={mergeClasses(blockClass, "flex list-decimal flex-col gap-1 ps-6")} />
+    <ol {...props} className={mergeClasses(blockClass, "flex list-decimal flex-col gap-1 *:ms-6")} />
   ),
   li: ({ node, className, ...props }) => (
-    <li {...props} className={mergeClasses(className, "[unicode-bidi:plaintext]")} />
+    // Each item has its mark where its words begin. The browser would leave out those that say their own direction.
+    <li {...props} dir={node && beginsRightToLeft(textOf(node)) ? "rtl" : "ltr"} className={className} />
   ),
   blockquote: ({ node, ...props }) => (
     <blockquote
@@ -73,7 +73,9 @@ export const chatMarkdownComponents: Components = {
   ),
 };
 
-function MarkdownHeading({ children }: { children?: ReactNode }) {
+function MarkdownHeading({ id, children }: { id?: string | undefined; children?: ReactNode }) {
+  // The notes at the end come with a heading in English. Their numbers say as much.
+  if (id?.endsWith("footnote-label")) return <hr className="mt-3 border-border-default" />;
   return (
     <h2 dir="auto" className="mt-4 font-semibold first:mt-0">
       {children}
@@ -182,6 +184,9 @@ function MarkdownTable({ node, ...props }: Props<"table">) {
     </section>
   );
 }
+
+const beginsRightToLeft = (text: string): boolean =>
+  /^\P{L}*[\p{Script=Arabic}\p{Script=Hebrew}\p{Script=Syriac}\p{Script=Thaana}]/u.test(text);
 
 type AnyNode = ElementNode["children"][number];
 

@@ -20,6 +20,11 @@ test.each([
     "Write\n```\n<parameter name=x>\n```",
     "Write\n```\n<parameter name=x>\n```",
   ],
+  [
+    "markup that is named in a sentence",
+    "The tag `<invoke name=x>` opens a call.\n\nIt ends with ``</invoke>``, as you know.",
+    "The tag `<invoke name=x>` opens a call.\n\nIt ends with ``</invoke>``, as you know.",
+  ],
   ["a comparison after markup", "<tool_call></tool_call> 2 < 3 is true", "2 < 3 is true"],
 ])("a finished answer loses its calls of tools: %s", (_, text, shown) => {
   expect(stripToolMarkup(text)).toBe(shown);
@@ -32,6 +37,7 @@ test.each([
   ["see [to", "see "],
   ["see [link", "see [link"],
   ["Wait <invoke name=x> more", "Wait"],
+  ["The tag `<invoke na", "The tag `<invoke na"],
 ])("while %j arrives, %j is read", (text, shown) => {
   expect(stripToolMarkup(text, true)).toBe(shown);
 });
@@ -48,6 +54,19 @@ test("an answer is cut where a block surely begins, and never within one", () =>
   ]);
   const details = "<details>\n<summary>More</summary>\n\nText\n\n</details>\n\nAfter";
   expect(splitBlocks(details, true)).toHaveLength(2);
+});
+
+test("what a link or a note leads to is found from every block, and tables stay apart", () => {
+  const html = draw(
+    "See [the list][1].[^a]\n\n| a |\n|---|\n| [it][1] |\n\nMore.[^b]\n\n[1]: https://a.example\n\n[^a]: First note\n\n[^b]: Second note",
+  );
+  expect(html.match(/href="https:\/\/a\.example"/g)).toHaveLength(2);
+  expect(html.match(/data-segment="\w+"/g)).toEqual([
+    'data-segment="prose"',
+    'data-segment="breakout"',
+    'data-segment="prose"',
+  ]);
+  for (const note of ["First note", "Second note"]) expect(html.split(note)).toHaveLength(2);
 });
 
 test.each([

@@ -21,18 +21,27 @@ const TOOL_MARKUP_TAGS = ["function_calls", "invoke", "parameter", "tool_call", 
 
 /** Takes leaked calls of tools out of an answer. While it arrives, also what looks like the beginning of one. */
 export function stripToolMarkup(text: string, streaming = false): string {
-  const prose = blankOutCode(text);
+  const prose = blankOutCode(text, streaming);
   const first = prose.search(start);
   if (first === -1) return streaming ? text.slice(0, beginningOfMarkup(prose)) : text;
   return streaming ? text.slice(0, first).trimEnd() : withoutMarkup(text, prose, first);
 }
 
 /** Code shows what it shows: an answer may explain such markup. Every other letter keeps its place. */
-function blankOutCode(text: string): string {
+function blankOutCode(text: string, streaming: boolean): string {
   const lines = text.split("\n");
   const places = placeLines(lines);
-  return lines.map((line, index) => (places[index] === "text" ? line : " ".repeat(line.length))).join("\n");
+  return lines
+    .map((line, index) => (places[index] === "text" ? line : blank(line)))
+    .join("\n")
+    .replace(streaming ? arrivingInlineCode : inlineCode, blank);
 }
+
+const blank = (text: string) => text.replace(/./g, " ");
+
+/** Within a paragraph, from some backticks to as many. */
+const inlineCode = /(`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S])*?[^`]\1(?!`)/g;
+const arrivingInlineCode = new RegExp(`${inlineCode.source}|\`[^\`]*$`, "g");
 
 /** Where a text that is still arriving may begin to be markup; its end, where it doesn't. */
 function beginningOfMarkup(text: string): number {

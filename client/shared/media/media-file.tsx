@@ -7,12 +7,8 @@ import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import { FileMetaText } from "~/client/ui/file-meta-text";
 import { ForeignText } from "~/client/ui/foreign-text";
-import { useVoicePlayback } from "../audio/use-voice-playback";
-import { VoicePlayer } from "../audio/voice-player";
 import { SurfaceLink } from "../surface-link";
-import { fileKindLabel, isAudioMedia, isImageMedia } from "./file-kind";
-import { ChatImageThumb } from "./image-thumb";
-import { MediaDownloadButton } from "./media-download-button";
+import { fileKindLabel } from "./file-kind";
 
 interface MediaFileChipProps {
   mediaId: string;
@@ -23,18 +19,9 @@ interface MediaFileChipProps {
 export function MediaFileChip({ mediaId, fallbackLabel }: MediaFileChipProps) {
   const { t } = useTranslation("chat");
   const { data: file } = useMediaRecord(mediaId);
-  const unknown = { id: mediaId, filename: fallbackLabel || t("media.file"), mime: "", size_bytes: 0 };
-  return <MediaFile file={file ?? unknown} />;
-}
-
-interface MediaFileProps {
-  file: MediaRecord;
-}
-
-/** A file as what it is: a picture to open, a recording to play, or else a card that downloads it. */
-export function MediaFile({ file }: MediaFileProps) {
-  if (isImageMedia(file)) return <ChatImageThumb media={file} />;
-  return isAudioMedia(file) ? <AudioCard file={file} /> : <FileCard file={file} />;
+  return (
+    <FileCard file={file ?? { id: mediaId, filename: fallbackLabel || t("media.file"), size_bytes: 0 }} />
+  );
 }
 
 interface MediaOpenInAppLinkProps {
@@ -70,21 +57,12 @@ const pressableCardClass = mergeClasses(
   "transition-colors duration-fast hover:bg-surface-elevated",
 );
 
-function AudioCard({ file }: MediaFileProps) {
-  return (
-    <figure className={cardClass}>
-      <div className="min-w-0 flex-1">
-        <VoicePlayer playback={useVoicePlayback(file.id)} />
-        <figcaption className="ps-13 text-muted text-subtitle">
-          <ForeignText>{file.filename}</ForeignText>
-        </figcaption>
-      </div>
-      <MediaDownloadButton media={file} className="-me-2 text-muted" />
-    </figure>
-  );
+interface FileCardProps {
+  file: Pick<MediaRecord, "id" | "filename" | "size_bytes">;
 }
 
-function FileCard({ file: { id, filename: name, size_bytes } }: MediaFileProps) {
+/** Downloads the file when it is pressed. Nothing of it is loaded before. */
+export function FileCard({ file: { id, filename: name, size_bytes } }: FileCardProps) {
   const { t } = useTranslation("chat");
   const { downloadById } = useMediaDownload();
   return (

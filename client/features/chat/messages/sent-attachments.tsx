@@ -1,6 +1,7 @@
 import { useTranslation } from "~/client/i18n/use-translation";
 import { isImageMedia } from "~/client/shared/media/file-kind";
-import { MediaFile } from "~/client/shared/media/media-file";
+import { ChatImageThumb } from "~/client/shared/media/image-thumb";
+import { FileCard } from "~/client/shared/media/media-file";
 import type { ChatAttachment } from "../chat-records";
 
 /** What the user sent along: the pictures first. */
@@ -16,12 +17,12 @@ export function SentAttachments({ attachments }: { attachments: readonly ChatAtt
       >
         {pictures.map((file) => (
           <li key={file.id}>
-            <MediaFile file={file} />
+            <ChatImageThumb media={file} />
           </li>
         ))}
         {others.map((file) => (
           <li key={file.id} className="w-80 max-w-full">
-            <MediaFile file={file} />
+            <FileCard file={file} />
           </li>
         ))}
       </ul>
