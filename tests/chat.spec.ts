@@ -121,6 +121,17 @@ test("a first message that failed and a text that was left are there on the next
   await expect(page.getByRole("heading", { name: "Hi, Maya" })).toBeVisible();
 });
 
+test("a first message stays in sight while what shows answers can't be had", async ({ page, service }) => {
+  const codeOfMessages = /chat-tab~message-list-/;
+  await page.route(codeOfMessages, (route) => route.abort());
+  await openNewChat(page, service);
+  service.controls.assistant.plan(say("Begun."));
+  await tell(page, "Begin with this");
+  await expect(page.getByRole("main").getByText("Begin with this").last()).toBeVisible();
+  await page.unroute(codeOfMessages);
+  await expect(message(page, "Begun.")).toBeVisible();
+});
+
 test("each tab has its own new chat, and a closed one leaves its text to the next", async ({
   context,
   page,
@@ -150,12 +161,16 @@ const picture = Buffer.from(
 );
 
 /** Gives the message field files as the clipboard or a drag does. */
-async function giveFile(page: Page, type: "paste" | "drop", name: string) {
-  const transfer = await page.evaluateHandle((fileName) => {
-    const data = new DataTransfer();
-    data.items.add(new File(["Oak, 30 mm"], fileName, { type: "text/plain" }));
-    return data;
-  }, name);
+async function giveFile(page: Page, type: "paste" | "drop", name: string, text = "") {
+  const transfer = await page.evaluateHandle(
+    ([fileName, words]) => {
+      const data = new DataTransfer();
+      data.items.add(new File(["Oak, 30 mm"], fileName, { type: "text/plain" }));
+      if (words) data.setData("text/plain", words);
+      return data;
+    },
+    [name, text] as const,
+  );
   if (type === "drop") {
     await composer(page).dispatchEvent("dragover", { dataTransfer: transfer });
     await expect(page.getByText("Drop files to attach")).toBeVisible();
@@ -183,6 +198,7 @@ test("files come along by button, paste and drop, and a failed upload can be tri
   await chooser.setFiles({ name: "stair.png", mimeType: "image/png", buffer: picture });
   await button(page, "Retry uploading stair.png").click();
   await expect(files.locator("img")).toBeVisible();
+  await giveFile(page, "paste", "cells-of-a-table.txt", "Oak\t30");
   await giveFile(page, "paste", "oak.txt");
   await giveFile(page, "drop", "ash.txt");
   await giveFile(page, "drop", "walnut.exe");
@@ -250,6 +266,28 @@ test("a chat is renamed and deleted, and the focus finds its way back", async ({
   await button(page, "Delete").click();
   await expect(renamed).toHaveCount(0);
   await expect(page).toHaveURL(/\/chat$/);
+});
+
+test("a chat that can't be looked up says so where one would write, and one that was deleted that it is gone", async ({
+  page,
+  service,
+}) => {
+  await openNewChat(page, service);
+  await page.getByRole("link", { name: "Lisbon in November" }).click();
+  const path = new URL(page.url()).pathname.replace("/chat", "/v1/conversations");
+  const records = (url: URL) => url.pathname === path || url.pathname === "/v1/conversations";
+  await page.route(records, (route) => route.fulfill({ status: 503, json: {} }));
+  await page.reload();
+  await expect(alert(page, "Service unavailable")).toBeVisible();
+  await expect(composer(page)).toHaveCount(0);
+  await page.unroute(records);
+  await alert(page, "Service unavailable").getByRole("button", { name: "Retry" }).click();
+  await expect(composer(page)).toBeVisible();
+
+  const headers = { Authorization: `Bearer ${await enterAsMaya(page, service)}` };
+  await page.request.delete(path, { headers });
+  await expect(page.getByText("Chat not found")).toBeVisible();
+  await expect(messages(page)).toHaveCount(0);
 });
 
 test("the owner follows what a member's assistant does, and decides", async ({ page, service }) => {

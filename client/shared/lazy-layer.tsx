@@ -37,15 +37,25 @@ export function lazyLayer<Props extends object>(
       return layer;
     },
   };
+  /** Has it come before it is wanted, and tells whether it is there. */
+  const preload = () =>
+    code.load().then(
+      () => true,
+      () => false,
+    );
   return Object.assign((props: Props & LayerProps) => <LazyLayer code={code} props={props} />, {
-    /** Has it come before it is wanted, and tells whether it is there. */
-    preload: () =>
-      code.load().then(
-        () => true,
-        () => false,
-      ),
+    preload,
+    /** Has it come once the screen rests, for whoever loses the connection before they want it. */
+    useAtHand: () =>
+      useEffect(() => {
+        const timer = setTimeout(preload, restMs);
+        return () => clearTimeout(timer);
+      }, []),
   });
 }
+
+/** Long enough for what the screen shows by itself. */
+const restMs = 3000;
 
 interface LazyLayerProps<Props> {
   code: LayerCode<Props>;

@@ -26,7 +26,10 @@ interface ConversationViewProps<Item> {
 /** Less than this from its end, the newest counts as seen. */
 const AT_BOTTOM_PX = 80;
 
-/** What was said, from the first word to the thousandth, held at its newest. Whoever reads further up finds back. */
+/**
+ * What was said, from the first word to the thousandth, held at its newest. Whoever reads further up finds back, unless
+ * they see something that marks itself as the latest: nothing may lie over what is to be read there.
+ */
 export function ConversationView<Item>({
   label,
   busy = false,
@@ -38,9 +41,11 @@ export function ConversationView<Item>({
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const [isAtEnd, setAtEnd] = useState(true);
+  const [seesLatest, setSeesLatest] = useState(false);
 
   function notePlace() {
     if (!scroller.current) return;
+    setSeesLatest(isInSight(scroller.current.querySelector("[data-latest]"), scroller.current));
     const { scrollHeight, clientHeight, scrollTop } = scroller.current;
     const isThere = scrollHeight - clientHeight - scrollTop < AT_BOTTOM_PX;
     if (isThere === isAtEnd) return;
@@ -84,7 +89,7 @@ export function ConversationView<Item>({
           <VirtualList estimateHeight={() => 88} heldAt="end" {...list} />
         </div>
       </div>
-      {!isAtEnd && (
+      {!isAtEnd && !seesLatest && (
         <Button
           variant="secondary"
           size="sm"
@@ -97,4 +102,10 @@ export function ConversationView<Item>({
       )}
     </div>
   );
+}
+
+function isInSight(element: Element | null, scroller: Element): boolean {
+  if (!element) return false;
+  const [place, view] = [element.getBoundingClientRect(), scroller.getBoundingClientRect()];
+  return place.top < view.bottom && place.bottom > view.top;
 }

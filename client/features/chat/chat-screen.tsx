@@ -1,7 +1,8 @@
 import { useLocation, useParams, useSearch } from "@tanstack/react-router";
-import { type ReactNode, useEffect } from "react";
+import type { ReactNode } from "react";
 import { errorMessageKey } from "~/client/api/error-texts";
 import { useMe } from "~/client/api/me";
+import { joinNewerRelease } from "~/client/base/newer-release";
 import { SavedAsksBar } from "~/client/features/asks/saved-asks-bar";
 import { ContactCardHost } from "~/client/features/contacts/contact-card-host";
 import { useTranslation } from "~/client/i18n/use-translation";
@@ -16,6 +17,7 @@ import { isElsewhere, resolveSessionKey, sessionOf } from "./chat-records";
 import { ChatStore, draftOf } from "./chat-store";
 import { ChatComposer } from "./composer/composer";
 import { MessageListSkeleton } from "./message-list-skeleton";
+import { UserBubble } from "./messages/user-bubble";
 import { ChatHeader } from "./screen/chat-header";
 import { ChatNotFound } from "./screen/chat-not-found";
 import { MemberRunPanel } from "./screen/member-run";
@@ -23,7 +25,20 @@ import { useChatSession } from "./screen/use-chat-session";
 import { useConversationRecord, useMemberName } from "./screen/use-conversation-record";
 import { useJoinRun } from "./use-join-run";
 
-const MessageList = lazyLayer(["chat", "voice"], async () => (await import("./message-list")).MessageList);
+const loadAgainMs = 3000;
+
+/** What somebody has said must never depend on whether this comes: it is tried until it does. */
+async function loadMessageList(): Promise<typeof import("./message-list").MessageList> {
+  try {
+    return (await import("./message-list")).MessageList;
+  } catch {
+    await joinNewerRelease();
+    await new Promise((resolve) => setTimeout(resolve, loadAgainMs));
+    return loadMessageList();
+  }
+}
+
+const MessageList = lazyLayer(["chat", "voice"], loadMessageList);
 
 interface ChatScreenProps {
   /** Stands below the field of a new chat. */
@@ -47,11 +62,8 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
   const isOfOtherSpace = ChatStore((state) => isElsewhere(state, id, openCircleId));
   const isEmpty = ChatStore((state) => isNew && sessionOf(state, sessionKey).messages.length === 0);
 
-  // Who writes will read: what shows answers is there by the time the first one comes.
   const isWriting = ChatStore((state) => draftOf(state, sessionKey).text !== "");
-  useEffect(() => {
-    if (isWriting) void MessageList.preload();
-  }, [isWriting]);
+  MessageList.useAtHand();
 
   if (isOfOtherSpace) {
     return (
@@ -76,7 +88,7 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
         ) : (
           <MessageList
             key={visit}
-            fallback={<MessageListSkeleton />}
+            fallback={<SentWords sessionKey={sessionKey} />}
             sessionKey={sessionKey}
             onRetry={onRetry}
             onDelete={onDelete}
@@ -102,14 +114,38 @@ export function ChatScreen({ newChatHint }: ChatScreenProps) {
                 onSend={onSend}
                 hasFocus={isNew && !isUnasked}
               />
-              <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
-              {isEmpty && newChatHint}
+              {isEmpty ? (
+                newChatHint
+              ) : (
+                <p className="pt-2 text-center text-faint text-xs">{t("composer.disclaimer")}</p>
+              )}
             </>
           )}
         </div>
       </div>
       <ContactCardHost />
     </>
+  );
+}
+
+/** Stands in for the messages until what shows them is there: what has just been written is never out of sight. */
+function SentWords({ sessionKey }: { sessionKey: string }) {
+  const messages = ChatStore((state) => sessionOf(state, sessionKey).messages);
+  const news = messages.filter(({ role, status }) => role === "user" && status !== "sent");
+  if (news.length === 0) return <MessageListSkeleton />;
+  return (
+    <div className="mx-auto flex w-full max-w-content flex-1 flex-col items-end justify-end gap-3 px-3 pb-6 md:px-6">
+      {news.map(({ id, text, status }) => (
+        <UserBubble
+          key={id}
+          queued={status === "queued"}
+          dir="auto"
+          className="wrap-anywhere whitespace-pre-wrap"
+        >
+          {text}
+        </UserBubble>
+      ))}
+    </div>
   );
 }
 

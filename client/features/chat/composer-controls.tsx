@@ -65,7 +65,8 @@ export function ComposerStatusLine({ sessionKey }: { sessionKey: string }) {
     return (
       <p role="alert" className="flex min-w-0 items-center gap-2 text-danger-text text-subtitle">
         <CircleAlert aria-hidden className="size-4 shrink-0" />
-        <span className="line-clamp-2">{t(failureKey(failed))}</span>
+        {/* On a phone there is room for it beside the message alone. */}
+        <span className="line-clamp-2 max-sm:sr-only">{t(failureKey(failed))}</span>
       </p>
     );
   }

@@ -31,9 +31,9 @@ export function MessageList({ sessionKey, onRetry, onDelete, onSend, empty }: Me
   // Whoever says something sees what comes of it.
   const said = messages.findLast(({ status }) => status === "queued" || status === "sending")?.id;
   const rows = useMemo((): readonly Row[] => {
-    if (turn) return [...messages, liveMessage(turn)];
+    const shown = turn ? [...messages, liveMessage(turn)] : messages;
     const hasNext = next && (next.suggestions.length > 0 || next.missingProvider);
-    return hasNext ? [...messages, { id: "next", next }] : messages;
+    return hasNext ? [...shown, { id: "next", next }] : shown;
   }, [messages, turn, next]);
 
   const draw = useCallback(

@@ -1,4 +1,5 @@
 import { Link } from "@tanstack/react-router";
+import { Sparkle } from "lucide-react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { useCircleScreenAllowed } from "~/client/shared/circle/active-circle";
 import { digestSize } from "./digest/digest";
@@ -13,6 +14,7 @@ export function DigestHint() {
   if (count === 0 || !isAllowed) return null;
   return (
     <p className="text-balance pt-3 text-center text-muted text-subtitle">
+      <Sparkle aria-hidden className="me-1.5 inline size-3.5 fill-current text-brand-mark" />
       {t("digestHint.summary", { count })}{" "}
       <Link
         to="."

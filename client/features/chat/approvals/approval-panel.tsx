@@ -51,6 +51,7 @@ export function ApprovalPanel({
     <section
       aria-label={title}
       aria-busy={submitting}
+      data-latest
       className="w-full overflow-hidden rounded-2xl bg-surface-raised ring-1 ring-feed-status-awaiting/45"
     >
       <header className="relative isolate flex flex-wrap items-baseline gap-x-2.5 border-border-default border-b px-4 py-2.5 before:absolute before:inset-0 before:-z-1 before:bg-linear-to-b before:from-feed-status-awaiting-bg">

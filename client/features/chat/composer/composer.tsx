@@ -40,8 +40,9 @@ export function ChatComposer({ sessionKey, onSend, hasFocus }: ChatComposerProps
   }, [opensWithFocus, fieldRef]);
 
   function paste(event: ClipboardEvent) {
-    const { files } = event.clipboardData;
-    if (!canAttach || files.length === 0) return;
+    const { files, types } = event.clipboardData;
+    // A spreadsheet gives its cells as text and as a picture.
+    if (!canAttach || files.length === 0 || types.includes("text/plain")) return;
     event.preventDefault();
     attachments.addFiles(files);
   }

@@ -31,14 +31,15 @@ export function useMessageList(sessionKey: string) {
   } as const;
 }
 
-/** What may follow an answer. */
+/** What may follow an answer. The account that it lacks is asked for while it is still being written. */
 function nextSteps(
   last: ChatLocalMessage | undefined,
   { turn, suggestions, lastCommittedRunId }: ChatSession,
 ) {
-  if (turn || last?.role !== "assistant") return undefined;
-  const offered = (last.id === lastCommittedRunId && suggestions) || (last.actions ?? []);
-  const result = last.activity?.findLast((entry) => entry.result)?.result;
+  const answer = turn ?? (last?.role === "assistant" ? last : undefined);
+  if (!answer) return undefined;
+  const offered = turn ? [] : (((last?.id === lastCommittedRunId && suggestions) || last?.actions) ?? []);
+  const result = answer.activity?.findLast((entry) => entry.result)?.result;
   const missing = missingConnectionProvider(result);
   const isOffered = offered.some(({ kind, provider }) => kind === "connect" && provider === missing);
   return { suggestions: offered, missingProvider: isOffered ? undefined : missing };

@@ -29,16 +29,20 @@ test.each([
   [{ toolName: "calendar_list_events", args: { time_max: "2026-10-14T23:00" } }, "Checking the calendar"],
   [{ toolName: "fetch", args: { url: "https://oak.example/a?b" } }, "Opening oak.example"],
   [{ toolName: "telegram_send", args: { chat_id: "7", chat_name: "Omar" } }, "Sending a message to “Omar”"],
+  [
+    { toolName: "gmail_send", args: { email_to: "h@nasser.example" } },
+    "Sending an email to h@nasser.example",
+  ],
   [{ toolName: "notion_create_page" }, "Notion: create page"],
   [{ toolName: "constructor" }, "Tool: constructor"],
 ] as const)("%j reads %s", (call, text) => {
   expect(entryText(entry(call), t)).toBe(text);
 });
 
-test("a step that waits for a decision names whom it is meant for", () => {
+test("a step that waits for a decision says so, and not that it is at work", () => {
   const call = { toolCallId: "1", toolName: "telegram_send", effectClass: "external", summary: "" };
   const waiting = parkEntry([{ ...call, args: { chat_name: "Omar" } }]);
-  expect(entryText(entry(waiting), t)).toBe("Sending a message to “Omar”");
+  expect(entryText(entry(waiting), t)).toBe("Waiting for your decision");
 });
 
 test("a thought is told by what it is about: lately while it lasts, mostly afterwards", () => {

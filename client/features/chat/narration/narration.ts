@@ -44,14 +44,15 @@ const rowsByTool = new Map(
 );
 
 /** Tells in plain words what a tool does; nothing for a tool that nobody has named. */
-function toolNarration({ toolName = "", args = {} }: RunActivityEntry, t: Say): string | undefined {
+function toolNarration({ channel, toolName = "", args = {} }: RunActivityEntry, t: Say): string | undefined {
+  if (channel !== "tool") return undefined;
   const row = rowsByTool.get(toolName);
   const prefix = toolPrefixes.find((one) => toolName.startsWith(one.prefix));
   const key = row?.key ?? prefix?.key;
   if (!key) return undefined;
   const values = Object.entries(row?.values ?? {}).map(([name, argument]) => {
-    // A name says more than a number.
-    const value = args[argument.replace("_id", "_name")] ?? args[argument] ?? "";
+    // A name says more than a number, and a mail's recipient goes by two names.
+    const value = args[argument.replace("_id", "_name")] ?? args[argument] ?? args[`email_${argument}`] ?? "";
     return [name, name === "url" && URL.canParse(value) ? new URL(value).hostname : value];
   });
   const action = toolName
@@ -89,7 +90,9 @@ const listItem = /^\s*(?:[-•*]|\d+[.)])\s/gm;
 
 /** What came of a tool's call, as far as its result tells. */
 export function narrationOutcome(entry: RunActivityEntry, t: Say): string | undefined {
-  if (!isSettled(entry) || entry.channel !== "tool" || entry.result === undefined) return undefined;
+  if (!isSettled(entry)) return undefined;
+  if (isThought(entry)) return t("narration.outcome.done");
+  if (entry.channel !== "tool" || entry.result === undefined) return undefined;
   const result = entry.result.trim();
   if (/^denied$/i.test(result)) return t("narration.outcome.denied");
   if (failedResult.test(result)) return t("narration.outcome.failed");
@@ -107,7 +110,7 @@ export function formatElapsed(elapsedSeconds: number, t: Say): string {
 /** An answer that was kept until much later says nothing about how long its run took. */
 const RUN_END_WINDOW_MS = 10 * 60_000;
 
-export function runSummaryText(
+export function thinkingTime(
   entries: readonly RunActivityEntry[],
   endedAt: number | undefined,
   t: Say,
@@ -115,8 +118,16 @@ export function runSummaryText(
   const [first, last] = [entries[0]?.at ?? 0, entries.at(-1)?.at ?? 0];
   const isTrusted = endedAt !== undefined && endedAt >= last && endedAt - last <= RUN_END_WINDOW_MS;
   const seconds = Math.max(1, Math.round(((isTrusted ? endedAt : last) - first) / 1000));
+  return formatElapsed(seconds, t);
+}
+
+export function runSummaryText(
+  entries: readonly RunActivityEntry[],
+  endedAt: number | undefined,
+  t: Say,
+): string {
+  const time = thinkingTime(entries, endedAt, t);
   const count = entries.filter(({ channel }) => channel === "tool").length;
-  const time = formatElapsed(seconds, t);
   return count === 0 ? t("thought.summary", { time }) : t("thought.summaryActions", { time, count });
 }
 

@@ -1,8 +1,9 @@
+import { Wrench } from "lucide-react";
 import { useState } from "react";
 import { useTranslation } from "~/client/i18n/use-translation";
 import { focusRingClass, mergeClasses } from "~/client/ui/classes";
 import type { RunActivityEntry } from "../chat-records";
-import { entryText, narrationOutcome, runSummaryText } from "./narration";
+import { entryText, narrationOutcome, thinkingTime } from "./narration";
 import { cleanReasoning } from "./thoughts";
 
 interface ReasoningPanelProps {
@@ -36,15 +37,24 @@ export function ReasoningPanel({ entries, endedAt, isLive = false }: ReasoningPa
         )}
       />
       <div className="flex min-w-0 flex-col gap-2 py-0.5">
-        {!isOpen && <p>{isLive ? t("activity.reasoning") : runSummaryText(entries, endedAt, t)}</p>}
+        {!isOpen && (
+          <p>
+            {isLive
+              ? t("activity.reasoning")
+              : t("thought.summary", { time: thinkingTime(entries, endedAt, t) })}
+          </p>
+        )}
         {shown.map(({ entry, thought }) =>
           thought ? (
             <p key={entry.id} dir="auto" className="wrap-anywhere whitespace-pre-wrap italic">
               {thought}
             </p>
           ) : (
-            <p key={entry.id} dir="auto" className="truncate">
-              {[entryText(entry, t), narrationOutcome(entry, t)].filter(Boolean).join(" · ")}
+            <p key={entry.id} className="flex items-center gap-2">
+              <Wrench aria-hidden className="size-3.5 shrink-0" />
+              <span dir="auto" className="truncate">
+                {[entryText(entry, t), narrationOutcome(entry, t)].filter(Boolean).join(" · ")}
+              </span>
             </p>
           ),
         )}

@@ -18,7 +18,7 @@ export async function followRun(chat: Attempt, run: RunAddress, how: { isResumed
       text.show();
       switch (news.kind) {
         case "activity":
-          chat.change(narrate({ ...news.entry, at: Date.now() }));
+          chat.change(narrate({ ...news.entry, at: beginningOfStep(chat, how) }));
           break;
         case "park":
           await awaitDecisions(chat, run, news.pending);
@@ -32,6 +32,12 @@ export async function followRun(chat: Attempt, run: RunAddress, how: { isResumed
   } finally {
     text.show();
   }
+}
+
+/** A page that was loaded anew hears only now what the run has done since the turn began. */
+function beginningOfStep(chat: Attempt, { isResumed }: { isResumed: boolean }): number {
+  const { turn } = chat.read();
+  return isResumed && turn?.activity.length === 0 ? turn.startedAt : Date.now();
 }
 
 const textEveryMs = 50;

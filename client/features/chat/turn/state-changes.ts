@@ -112,13 +112,14 @@ const changeTurn =
 export const showText = (text: string): Change =>
   changeTurn(({ buffer }) => ({ buffer: buffer.startsWith(text) ? buffer : text }));
 
-/** An entry that comes again says how far it is, but not always all that it had said before. */
+/** An entry that comes again says how far it is, but not when it began, nor always all that it had said before. */
 export const narrate = (entry: RunActivityEntry): Change =>
   changeTurn(({ activity }) => {
     const known = activity.find(({ id }) => id === entry.id);
     if (!known) return { activity: [...activity, entry].slice(-maxActivityEntries) };
     const merged = {
       ...entry,
+      at: known.at,
       reasoning: entry.reasoning ?? known.reasoning,
       args: entry.args ?? known.args,
     };

@@ -23,20 +23,13 @@ const ComposeDialog = lazyLayer(
   async () => (await import("./compose-dialog")).ComposeDialog,
 );
 
-/** Long enough for the mails themselves to be there. */
-const idleMs = 3000;
-
 /** Where the dialog stands. What is written in it outlives the mail that it answers, and a look at another one. */
 export function ComposeHost() {
   const { seed, circleId } = ComposeStore();
   const here = useActiveCircleId();
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was opened in the space before is closed
   useEffect(() => close, [here]);
-  useEffect(() => {
-    // Whoever loses the connection can still write.
-    const timer = setTimeout(ComposeDialog.preload, idleMs);
-    return () => clearTimeout(timer);
-  }, []);
+  ComposeDialog.useAtHand();
   return (
     seed &&
     circleId === here && (
