@@ -85,7 +85,8 @@ export function Button({
   const isBlocked = busy || props["aria-disabled"] === true;
   return (
     <Element
-      type={asChild ? undefined : type}
+      // A child has its own, and an absent one would take that away.
+      {...(asChild ? {} : { type })}
       data-slot="button"
       data-variant={variant}
       data-size={size}
