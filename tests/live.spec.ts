@@ -16,12 +16,7 @@ async function openTabs(context: BrowserContext, service: TestService, count: nu
   const { controls, samplePerson } = service;
   return {
     pages,
-    async cutStream() {
-      const isStream = (request: { url(): string }) => request.url().endsWith("/v1/events");
-      const isCut = context.waitForEvent("requestfinished", isStream);
-      controls.dropStreams();
-      await isCut;
-    },
+    cutStream: controls.dropStreams,
     async expectToHearOf(length: number) {
       controls.addLongChat(samplePerson.email, length);
       for (const page of pages) await expect(page.getByText(`${length} messages`)).toBeVisible();
@@ -35,10 +30,10 @@ test("what is done elsewhere appears in every tab, also when it was done while n
 }) => {
   const { pages, cutStream, expectToHearOf } = await openTabs(context, service, 6);
   await expectToHearOf(3);
-  await cutStream();
+  cutStream();
   await expectToHearOf(4);
   service.controls.expireAccessTokens();
-  await cutStream();
+  cutStream();
   await expectToHearOf(5);
   // The first tab listened for all.
   await pages.shift()?.close();
