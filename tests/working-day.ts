@@ -43,7 +43,7 @@ export async function spendDay({ page, service, language, clock, captureOffline 
   const digest = page.getByRole("dialog");
   const oakCard = "Samir Aziz holds the oak until noon";
   const oak = digest.getByRole("article", { name: oakCard });
-  await oak.getByRole("button", { name: "Send", exact: true }).click();
+  await oak.getByRole("button", { name: text("mail:compose.send"), exact: true }).click();
   await expect(oak.getByText(text("feed:proactivity.proposals.done.reply_sent"))).toBeVisible();
   await button(page, text("feed:proactivity.startDay")).click();
 
