@@ -1,4 +1,5 @@
 import { Fragment } from "react";
+import { BreakableName } from "./breakable-name";
 
 interface TextWithAddressProps {
   children: string | readonly string[];
@@ -25,13 +26,7 @@ function Address({ children }: { children: string }) {
     <span className="inline-block max-w-full aligned-as-around">
       {opening}
       <bdi>
-        {address.split(/(?<=[@.])/).map((word, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
-          <Fragment key={index}>
-            <wbr />
-            {word}
-          </Fragment>
-        ))}
+        <BreakableName words={address.split(/(?<=[@.])/)} />
       </bdi>
       {ending}
     </span>

@@ -25,8 +25,8 @@ const paperStyles = `
 `;
 const withoutRemoteImages = 'img[src^="http" i] { display: none; }';
 
-/** The empty page that a mail is put on. */
-export const buildPaper = (remoteImages: boolean): string =>
+/** The empty page of a frame, for `putOnPaper`. */
+export const buildMailFrameDocument = (remoteImages: boolean): string =>
   [
     '<!doctype html><meta charset="utf-8">',
     `<meta http-equiv="Content-Security-Policy" content="${contentPolicy(remoteImages)}">`,

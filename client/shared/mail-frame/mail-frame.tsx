@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef } from "react";
 import { scrollerAround } from "~/client/ui/scroller-around";
-import { buildPaper, contentIdAttribute, decodeContentId, putOnPaper } from "./mail-document";
+import { buildMailFrameDocument, contentIdAttribute, decodeContentId, putOnPaper } from "./mail-document";
 import { watchMail } from "./watch-mail";
 
 interface MailFrameProps {
@@ -26,7 +26,9 @@ export function MailFrame({ title, html, remoteImages, loadInlineImage }: MailFr
     let stop = () => {};
     // A document at such an address tells nobody where it stands, whatever its own HTML and styles ask for. It takes
     // the place of the one before, so that "Back" leads out of the mail.
-    const address = URL.createObjectURL(new Blob([buildPaper(remoteImages)], { type: "text/html" }));
+    const address = URL.createObjectURL(
+      new Blob([buildMailFrameDocument(remoteImages)], { type: "text/html" }),
+    );
     frame.contentWindow?.location.replace(address);
     let hasBegun = false;
     const begin = () => {

@@ -1,6 +1,6 @@
-import { Fragment } from "react";
 import { formatShortDateTime } from "~/client/i18n/formats";
 import { useTranslation } from "~/client/i18n/use-translation";
+import { BreakableName } from "~/client/ui/breakable-name";
 import { EmptyMessage } from "~/client/ui/empty-state";
 import { Table, TableBody, TableCell, TableColumn, TableHead, TableRow } from "~/client/ui/table";
 import type { AuditEntry } from "../endpoints/dashboard";
@@ -33,13 +33,7 @@ export function AuditTable({ rows }: { rows: AuditEntry[] }) {
                 <TableCell>{entry.actor_email ? <bdi>{entry.actor_email}</bdi> : "—"}</TableCell>
                 <TableCell className="font-mono text-subtitle">
                   <code>
-                    {entry.action.split(/(?<=[._])/).map((word, index) => (
-                      // biome-ignore lint/suspicious/noArrayIndexKey: a word is its place
-                      <Fragment key={index}>
-                        <wbr />
-                        {word}
-                      </Fragment>
-                    ))}
+                    <BreakableName words={entry.action.split(/(?<=[._])/)} />
                   </code>
                 </TableCell>
                 <TableCell className="text-muted">

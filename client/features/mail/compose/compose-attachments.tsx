@@ -22,7 +22,6 @@ export function ComposeAttachments({ compose }: { compose: ReturnType<typeof use
         label={t("compose.attach")}
         isLabelShown
         multiple
-        type="button"
         variant="ghost"
         size="sm"
         className="-ms-3 px-3 text-muted"

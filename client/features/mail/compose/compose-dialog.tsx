@@ -88,7 +88,6 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
                 <Button
                   variant="ghost"
                   size="sm"
-                  type="button"
                   className="-me-3 px-3 text-muted max-sm:-me-2 max-sm:size-9 max-sm:p-0"
                   onClick={() => {
                     flushSync(() => setShowsCopies(true));
@@ -127,12 +126,11 @@ export function ComposeDialog({ seed, onClose }: ComposeDialogProps) {
               sendsAs || preparedFor ? "max-sm:*:px-3" : "max-sm:*:flex-1",
             )}
           >
-            <Button type="button" variant="outline" disabled={isBusy} onClick={compose.close}>
+            <Button variant="outline" disabled={isBusy} onClick={compose.close}>
               {t("compose.cancel")}
             </Button>
             {sendsAs && !isForward && (
               <Button
-                type="button"
                 variant="secondary"
                 className={prepareClass}
                 disabled={!canSend && !compose.isPreparing}

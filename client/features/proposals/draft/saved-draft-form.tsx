@@ -45,11 +45,11 @@ interface SavedDraftFormProps {
 
 /** Changes a draft that somebody else will send, or had prepared. */
 export function SavedDraftForm(props: SavedDraftFormProps) {
-  if (props.draft.variant === "event") return <EventForm {...props} event={props.draft.event} />;
-  return props.draft.variant === "mail" ? <MailForm {...props} /> : <MessageForm {...props} />;
+  if (props.draft.variant === "event") return <EventDraftForm {...props} event={props.draft.event} />;
+  return props.draft.variant === "mail" ? <MailDraftForm {...props} /> : <MessageDraftForm {...props} />;
 }
 
-function MailForm(props: SavedDraftFormProps) {
+function MailDraftForm(props: SavedDraftFormProps) {
   const { t } = useTranslation("feed");
   const before = mailDraftValues(props.draft.action);
   const { register, errorOf, watch, setValue, frame } = useCardForm(props, {
@@ -115,7 +115,7 @@ function PickedFiles({ files, onChange }: PickedFilesProps) {
   );
 }
 
-function MessageForm(props: SavedDraftFormProps) {
+function MessageDraftForm(props: SavedDraftFormProps) {
   const { t } = useTranslation("feed");
   const { body } = preparedMail(props.draft.action);
   const { register, errorOf, frame } = useCardForm(props, {
@@ -141,7 +141,7 @@ function MessageForm(props: SavedDraftFormProps) {
   );
 }
 
-function EventForm({ event, ...props }: SavedDraftFormProps & { event: PreparedEvent }) {
+function EventDraftForm({ event, ...props }: SavedDraftFormProps & { event: PreparedEvent }) {
   const { t } = useTranslation("feed");
   const before = eventDraftValues(event);
   const { register, errorOf, watch, getValues, setValue, frame } = useCardForm(props, {
