@@ -42,6 +42,8 @@ test("mail is read by keyboard, and what is open keeps its line among the unread
   await button(page, "Mark as unread").click();
   await search.press("Escape");
   await expect(search).toHaveValue("");
+  // The address follows the field a moment later, and a reload reads the address.
+  await expect(page).not.toHaveURL(/q=/);
   await page.reload();
   await expect(subject).toHaveText("Re: Quote 2231, Nasser kitchen");
   await search.press("Escape");
